@@ -84,6 +84,19 @@ public sealed class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The damaged file has its dated name by then, and the log may still lie where it was.</summary>
+    [Fact]
+    public void A_mend_that_was_cut_off_between_its_names_is_ended()
+    {
+        string folder = KilledFolder();
+        NameIn(folder, _ => Assert.Fail("It is whole."));
+        File.Move(Path.Combine(folder, "game.db"), Path.Combine(folder, "game.db.new"));
+        File.Delete(Path.Combine(folder, "spare.db"));
+        File.WriteAllText(Path.Combine(folder, "game.db-wal"), "old");
+        Assert.Equal("별토끼야", NameIn(folder, _ => Assert.Fail("It was mended.")));
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>Only an account that can't be loaded is taken from the copy that was cut off earlier.</summary>
     [Theory]
     [InlineData("5", "spare.db", "INSERT INTO social VALUES ('x', '{')")]
@@ -372,34 +385,70 @@ public sealed class SaveTests
         };
         device.Login();
         device.Call("LetterboxOpen", new ListObject { "gold" });
-        for (int day = 0; day < 5; day++, server.Clock.Pass(Day)) Begin();
+        for (int day = 0; day < 5; day++, server.Clock.Pass(Day)) Begin(server, device);
         server.Clock.Pass(-Day);
         (string bought, long step) = (Bought(), Step());
         Assert.Equal((1, 7), (device.LetterboxDocument.List("구독상품", true).Count, step));
 
         server.Clock.Pass((days + later) * Day);
-        Begin();
+        Begin(server, device);
         server.Clock.Pass(-days * Day + 60);
-        Begin();
+        Begin(server, device);
         Assert.Equal((bought, step + later), (Bought(), Step()));
         Assert.Equal(5 + later, device.LetterboxDocument.Keys.Count(letter => letter.StartsWith("gold.")));
-
-        void Begin()
-        {
-            server.Restart();
-            device.Login();
-            long refreshed = device.UserDocument.Dictionary("데이터_갱신", true).Long("일일");
-            if (LocalDay(refreshed) < LocalDay(device.Now)) device.Call("CheckAutorecharge");
-            device.Call("SetDayPassAdd");
-            Assert.Equal("{}", Json.Serialize(device.Send()));
-        }
-
-        long LocalDay(long time) => (time + device.LocalHours * 3600) / Day;
 
         string Bought() => string.Join(' ', device.LetterboxDocument.List("구독상품", true).OfType<DictionaryObject>()
             .Select(one => $"{one.String("ID", "")} {one.Long("기한")}"));
 
         long Step() => device.UserDocument.Dictionary("일일패스", true).Long("진행단계");
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(40)]
+    [InlineData(-40)]
+    public void What_is_collected_while_the_clock_is_wrong_is_had_by_the_right_one(long days)
+    {
+        using var server = new TestServer();
+        server.Clock.Now = DateTimeOffset.FromUnixTimeSeconds(
+            Data.Root.Dictionary("DayPass", true).Dictionary("0", true).List("오픈", true).Long(0) + 3600);
+        Device device = server.NewDevice();
+        Begin(server, device);
+        device.Call("SelectCharacter", "A");
+        device.Send();
+
+        server.Clock.Pass(days * Day);
+        Begin(server, device);
+        server.World.Accounts.Find(device.ID)!.Documents.Letterbox["gold"] = new DictionaryObject
+        {
+            ["타이틀"] = "달빛",
+            ["보상"] = new ListObject { "패스_일일", 1L, "구독", "pack_daily" },
+        };
+        device.Login();
+        device.Call("LetterboxOpen", new ListObject { "gold" });
+        device.Send();
+        server.Clock.Pass(-days * Day + 60);
+        Begin(server, device);
+
+        DictionaryObject pass = device.UserDocument.Dictionary("일일패스", true);
+        Assert.Equal((0, 2), (pass.Long("ID"), pass.Long("진행단계")));
+        Assert.Equal([0L], pass.List("구입", true));
+        DictionaryObject subscription = Assert.IsType<DictionaryObject>(
+            Assert.Single(device.LetterboxDocument.List("구독상품", true)));
+        Assert.True(subscription.Long("기한") - device.Now > 28 * Day, "The month has ended early.");
+    }
+
+    /// <summary>Starts the game anew, as on every day.</summary>
+    private static void Begin(TestServer server, Device device)
+    {
+        server.Restart();
+        device.Login();
+        long refreshed = device.UserDocument.Dictionary("데이터_갱신", true).Long("일일");
+        if (LocalDay(refreshed) < LocalDay(device.Now)) device.Call("CheckAutorecharge");
+        device.Call("SetDayPassAdd");
+        Assert.Equal("{}", Json.Serialize(device.Send()));
+
+        long LocalDay(long time) => (time + device.LocalHours * 3600) / Day;
     }
 
     /// <summary>Days on which he comes, from the begin of one calendar into the next.</summary>

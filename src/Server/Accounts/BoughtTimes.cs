@@ -11,7 +11,8 @@ internal static class BoughtTimes
     /// <summary>In the texts that the server keeps of an account.</summary>
     private const string Note = nameof(BoughtTimes);
 
-    private const string Subscriptions = "구독상품", Pass = "일일패스", ID = "ID", Step = "진행단계", LastDay = "일일";
+    private const string Subscriptions = "구독상품", End = "기한",
+        Pass = "일일패스", ID = "ID", Step = "진행단계", Golden = "구입", LastDay = "일일";
 
     public static void Outlast(Documents documents, long now)
     {
@@ -28,20 +29,38 @@ internal static class BoughtTimes
 
     private static void GoOn(Documents documents, DictionaryObject before, long now)
     {
-        ListObject subscriptions = documents.Letterbox.List(Subscriptions, true);
-        foreach (DictionaryObject bought in before.List(Subscriptions, true).OfType<DictionaryObject>())
-            if (bought.Long("기한") > now && !subscriptions.OfType<DictionaryObject>().Any(one => IsSame(one, bought)))
-                subscriptions.Add(bought);
-
-        if (before.Dictionary(Pass, false) is { } left && documents.User.Dictionary(Pass, false) is { } pass
-            && pass.Long(ID) != left.Long(ID) && IsOpen(left.Long(ID), now))
-            (pass[ID], pass[Step]) = (left[ID], left[Step]);
-
-        PocketMoney.Outlast(documents.User, before.Dictionary(PocketMoney.Key, false), now);
-
         // The day that was begun last by the right clock: the next one brings its letter and its step.
         long day = before.Long(LastDay), latest = Refreshed(documents).Long(LastDay);
         if (day <= now && (latest > now || latest < day)) Refreshed(documents)[LastDay] = day;
+
+        GoOn(documents.Letterbox.List(Subscriptions, true), before.List(Subscriptions, true), now,
+            behind: latest < day ? now - latest : 0);
+        if (before.Dictionary(Pass, false) is { } left && documents.User.Dictionary(Pass, false) is { } pass
+            && pass.Long(ID) != left.Long(ID) && IsOpen(left.Long(ID), now)) GoOn(pass, left);
+        PocketMoney.Outlast(documents.User, before.Dictionary(PocketMoney.Key, false), now);
+    }
+
+    /// <param name="behind">Seconds by which the clock was, when those that are new were begun.</param>
+    private static void GoOn(ListObject subscriptions, ListObject before, long now, long behind)
+    {
+        DictionaryObject[] kept = [.. before.OfType<DictionaryObject>()];
+        DictionaryObject[] running = [.. subscriptions.OfType<DictionaryObject>()];
+        foreach (DictionaryObject begun in running.Where(one => !kept.Any(other => IsSame(one, other))))
+            begun[End] = begun.Long(End) + behind / BlackboardNet.DaySeconds * BlackboardNet.DaySeconds;
+        foreach (DictionaryObject bought in kept)
+            if (bought.Long(End) > now && !running.Any(one => IsSame(one, bought))) subscriptions.Add(bought);
+    }
+
+    private static void GoOn(DictionaryObject pass, DictionaryObject left)
+    {
+        (pass[ID], pass[Step]) = (left[ID], left[Step]);
+        // What was bought meanwhile was meant for this one.
+        ListObject golden = pass.List(Golden, true);
+        for (int i = left.List(Golden, true).Count; i < golden.Count; i++)
+        {
+            golden[i] = left[ID];
+            pass[Step] = pass.Long(Step) + Data.Root.Dictionary("DayPass", true).Long("골든패스보상");
+        }
     }
 
     private static DictionaryObject Refreshed(Documents documents) => documents.User.Dictionary("데이터_갱신", true);

@@ -37,6 +37,12 @@ internal sealed class ServerFolder : IDisposable
     private string? Mend()
     {
         string date = $".{DateTime.UtcNow:yyyyMMdd-HHmmss}", mended = file + ".new";
+        if (!copies.Any(File.Exists) && File.Exists(mended))
+        {
+            // The last mend was cut off between its names. The log beside them has gone into the new file.
+            StoreFile.Delete(file);
+            File.Move(mended, file);
+        }
         foreach (string copy in copies)
         {
             WriteAheadLog.LeaveForeign(copy, date);

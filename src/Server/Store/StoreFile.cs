@@ -8,7 +8,10 @@ internal static class StoreFile
     /// <summary>How long to wait for somebody who copies or inspects the file.</summary>
     private const int BusySeconds = 2;
 
-    private const int Misnamed = 1, Unreadable = 10, Corrupt = 11, NoDatabase = 26;
+    private const int Misnamed = 1, Corrupt = 11, NoDatabase = 26;
+
+    /// <summary>Of the many faults of a disk, those by which the file's own pages can't be read.</summary>
+    private const int Unreadable = 266, CutOff = 522, BrokenFolder = 8458;
 
     /// <summary>What follows the file's name in that of its log.</summary>
     public const string Log = "-wal";
@@ -22,7 +25,8 @@ internal static class StoreFile
     /// a bad sector can't be read to its end; a damaged schema has other names for tables and columns.
     /// </summary>
     public static bool IsDamaged(SqliteException fault) =>
-        fault.SqliteErrorCode is Misnamed or Unreadable or Corrupt or NoDatabase;
+        fault.SqliteErrorCode is Misnamed or Corrupt or NoDatabase
+        || fault.SqliteExtendedErrorCode is Unreadable or CutOff or BrokenFolder;
 
     public static SqliteConnection Open(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
