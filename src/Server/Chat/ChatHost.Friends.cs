@@ -46,7 +46,8 @@ internal sealed partial class ChatHost
         long id =
             (world.Database.Read("SELECT MAX(id) FROM whispers WHERE a = ?1 AND b = ?2", a, b)[0][0] as long? ?? 0) + 1;
         string text = Json.Serialize(line);
-        writes.Add(new("INSERT INTO whispers VALUES (?1, ?2, ?3, ?4)", a, b, id, text));
+        // One that couldn't be saved may still wait with the same number.
+        writes.Add(new("INSERT OR REPLACE INTO whispers VALUES (?1, ?2, ?3, ?4)", a, b, id, text));
         writes.Add(new("DELETE FROM whispers WHERE a = ?1 AND b = ?2 AND id <= ?3", a, b, id - WhispersKept));
 
         SocialLists own = Social(member.Account), theirs = Social(target);

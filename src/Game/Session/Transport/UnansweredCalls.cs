@@ -21,18 +21,23 @@ internal static class UnansweredCalls
         return packets ?? [];
     }
 
-    public static void Write(IEnumerable<SignedPacket> packets) =>
+    public static bool Write(IEnumerable<SignedPacket> packets) =>
         Try(() => SafeFile.Write(File, JsonSerializer.SerializeToUtf8Bytes(packets), secret: true));
 
     public static void Delete() => Try(() => System.IO.File.Delete(File));
 
     /// <summary>The game goes on without: the calls are still in memory.</summary>
-    private static void Try(Action step)
+    private static bool Try(Action step)
     {
-        try { step(); }
+        try
+        {
+            step();
+            return true;
+        }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Log.Warn($"Unanswered calls: {fault.Message}");
+            return false;
         }
     }
 }

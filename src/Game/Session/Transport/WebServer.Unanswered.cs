@@ -4,7 +4,7 @@ namespace Brix;
 
 public sealed partial class WebServer
 {
-    private static readonly Wait look = new Wait.RealSeconds(.5);
+    private static readonly Wait look = new Wait.RealSeconds(.5), rest = new Wait.RealSeconds(10);
 
     /// <summary>What waits behind a request that two looks have found unanswered is kept on the disk as well.</summary>
     private IEnumerator<Wait?> KeepUnanswered()
@@ -21,9 +21,12 @@ public sealed partial class WebServer
             }
             else if (Packets.First == seen && Packets.Last!.Value != newestKept)
             {
-                UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
-                    .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json)));
-                newestKept = Packets.Last.Value;
+                Packet newest = Packets.Last.Value;
+                if (UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
+                    .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json))))
+                    newestKept = newest;
+                // The disk may be full for a while.
+                else yield return rest;
             }
             seen = Packets.First;
         }
