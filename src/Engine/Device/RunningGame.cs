@@ -18,7 +18,7 @@ public sealed partial class RunningGame : IDisposable
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource ended = new();
-    private readonly Stream? folder;
+    private Stream? folder;
 
     private RunningGame(Stream? folder) => this.folder = folder;
 
@@ -42,7 +42,6 @@ public sealed partial class RunningGame : IDisposable
     /// <param name="show">Brings the window there; it runs at the start of a frame.</param>
     public void Answer(Action show)
     {
-        if (folder is null) return;
         SceneLoop loop = SceneLoop.Current;
         string root = PlayerFolder.Root;
         // PERF: pipes and hashes load libraries for which the first frame needn't wait.
@@ -95,6 +94,8 @@ public sealed partial class RunningGame : IDisposable
     {
         try
         {
+            // The game that had it gave no sign of life, and will end some time.
+            for (; folder is null; folder = Hold()) await Task.Delay(1000, ended.Token).ConfigureAwait(false);
             while (true)
             {
                 using var pipe =

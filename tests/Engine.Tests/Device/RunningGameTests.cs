@@ -28,6 +28,23 @@ public sealed class RunningGameTests : SceneTest
         Directory.Delete(home, recursive: true);
     }
 
+    [Fact]
+    public async Task AGameBesideOneThatHangsIsFoundOnceThatHasEnded()
+    {
+        PlayerFolder.Root = Directory.CreateTempSubdirectory("players").FullName;
+        RunningGame hanging = RunningGame.Begin()!;
+        using (RunningGame game = RunningGame.Begin()!)
+        {
+            int shown = 0;
+            game.Answer(() => shown++);
+            hanging.Dispose();
+            await Task.Delay(1500);
+            Assert.Null(await Finish(Task.Run(RunningGame.Begin)));
+            Assert.Equal(1, shown);
+        }
+        Directory.Delete(PlayerFolder.Root, recursive: true);
+    }
+
     private static async Task<RunningGame?> Finish(Task<RunningGame?> start)
     {
         while (!start.IsCompleted)
