@@ -26,6 +26,8 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private const int FrameSize = 2 * sizeof(float);
 
+    private static volatile bool isCardGone;
+
     private readonly Mixer mixer = new();
     private readonly ManualResetEventSlim ended = new(false, spinCount: 0);
     private readonly Thread thread;
@@ -37,6 +39,12 @@ public sealed unsafe class SoundDevice : IDisposable
         thread = new(() => Run(file)) { Name = "Sound", IsBackground = true };
         thread.Start();
     }
+
+    /// <summary>
+    /// A card has gone, perhaps with its whole sound system: that may have ended and begun anew, and SDL doesn't look
+    /// for it again.
+    /// </summary>
+    internal static void LookAnew() => isCardGone = true;
 
     public void Dispose()
     {
@@ -63,9 +71,21 @@ public sealed unsafe class SoundDevice : IDisposable
         if (file is not null) SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         // PERF: the first picture goes first; a sound system takes a good part of the machine to wake up.
         else while (Clock.Frame < 2 && !ended.Wait(5)) { }
+        SDL_AudioStream* stream;
+        while ((stream = Search(file is null ? null : "disk")) != null)
+        {
+            Feed(stream);
+            SDL_DestroyAudioStream(stream);
+            End();
+        }
+    }
+
+    /// <summary>None when the game ends first.</summary>
+    private SDL_AudioStream* Search(string? driver)
+    {
         SDL_AudioStream* stream = null;
         for (int pause = SearchPause;
-            !ended.IsSet && (stream = Open(file is null ? null : "disk")) == null;
+            !ended.IsSet && (stream = Open(driver)) == null;
             pause = Math.Min(2 * pause, LongestSearchPause))
         {
             if (pause == SearchPause)
@@ -75,10 +95,7 @@ public sealed unsafe class SoundDevice : IDisposable
             ended.Wait(pause);
             mixer.Skip();
         }
-        if (stream == null) return;
-        Feed(stream);
-        SDL_DestroyAudioStream(stream);
-        End();
+        return stream;
     }
 
     private void Feed(SDL_AudioStream* stream)
@@ -86,7 +103,7 @@ public sealed unsafe class SoundDevice : IDisposable
         Span<float> block = new float[Mixer.Block * 2];
         SoundFile[] effects = [.. Audio.Clips.Where(c => !c.IsMusic).SelectMany(c => c.Files)];
         int prepared = 0;
-        while (!ended.IsSet)
+        while (!ended.IsSet && !isCardGone)
         {
             mixer.Unseen = Screen.Unseen;
             // PERF: waking up costs more than mixing, and the game spends most of its day put away.
@@ -107,6 +124,7 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         if (driver is null) SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         else SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        isCardGone = false;
         if (!Begin()) return null;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         SDL_AudioStream* stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);

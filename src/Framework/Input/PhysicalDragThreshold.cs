@@ -9,6 +9,7 @@ public sealed class PhysicalDragThreshold : Component
 
     public float dragThresholdCM { get; set; } = .5f;
 
-    protected override void OnStarted() =>
+    // The window may have come to another monitor.
+    protected override void OnFrame(float delta) =>
         Object.Get<EventSystem>()!.DragThreshold = (int)(dragThresholdCM * Screen.Dpi / inchToCm);
 }

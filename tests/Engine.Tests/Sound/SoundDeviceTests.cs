@@ -6,13 +6,19 @@ namespace Engine.Tests.Sound;
 public sealed class SoundDeviceTests : SceneTest
 {
     [Fact]
-    public void What_is_played_reaches_the_sound_card()
+    public void What_is_played_reaches_the_sound_card_and_the_one_after_it()
     {
         string file = Path.GetTempFileName();
         using (new SoundDevice(file))
         {
             Audio.Play("press");
             Assert.True(SpinWait.SpinUntil(() => Loudest(file) > .2f, TimeSpan.FromSeconds(30)));
+            Assert.True(SpinWait.SpinUntil(() => !Audio.Mixer!.Sounding.Any(), TimeSpan.FromSeconds(30)));
+            // The next one begins the file anew.
+            SoundDevice.LookAnew();
+            Assert.True(SpinWait.SpinUntil(() => Loudest(file) == 0, TimeSpan.FromSeconds(30)));
+            Audio.Play("reveal_high");
+            Assert.True(SpinWait.SpinUntil(() => Loudest(file) > .05f, TimeSpan.FromSeconds(30)));
         }
         File.Delete(file);
     }

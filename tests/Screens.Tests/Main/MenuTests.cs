@@ -107,6 +107,9 @@ public sealed class MenuTests() : ScreenTest(new())
         Drag(new(500, 500), new(500, 500));
         Assert.Null(Sleep);
         Idle(1201);
+        // Alt, which he lets go as he leaves for another window.
+        PressKey(Key.None);
+        Assert.NotNull(Sleep);
         PressKey(Key.Space);
         Assert.Null(Sleep);
     }

@@ -54,7 +54,9 @@ public sealed class SleepMode : Component
     protected override void OnLateFrame(float delta)
     {
         bool clicked = Input.Up && UnLockSlider.Value == 0;
-        if (clicked || Input.Events.Any(press => press.Kind == InputKind.KeyUp)) onRelease.Raise();
+        // Alt is let go when he leaves for another window, and shall wake nothing.
+        bool typed = Input.Events.Any(press => press is { Kind: InputKind.KeyUp, Key: not Key.None });
+        if (clicked || typed) onRelease.Raise();
     }
 
     protected override void OnDisabled()
