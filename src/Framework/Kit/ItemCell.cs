@@ -8,7 +8,7 @@ namespace Brix.Kit;
 /// </summary>
 public sealed class ItemCell : Component
 {
-    internal const float GradeHeight = 4;
+    internal const float GradeHeight = -2;
 
     private const float BelowTag = -25;
 

@@ -162,7 +162,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("방패");
         Play.Tap("Previous");
         Assert.Equal("0100000B", Panel.SelectItemID);
-        Assert.Equal([.8f, 0], Inventory.Inventories[1]!.items.TakeLast(2).Select(cell => cell.copies!.Value));
+        Assert.Equal([.8f, .99f], Inventory.Inventories[1]!.items.TakeLast(2).Select(cell => cell.copies!.Value));
         AssertOff("Merge", "MergeAll");
         Assert.Equal("가장 좋은 장비라 더 합성할 수 없어요.", Excuse("Merge"));
 

@@ -270,6 +270,8 @@ public sealed partial class NotifyMissions : INotify
         (long count, long goal) = wanted.If == DataCondition.IF.GreaterEqual
             ? (INumerics.ToLong(wanted.DesData.Value, 0), INumerics.ToLong(wanted.SrcValue, 0))
             : (Cleared ? 1 : 0, 1);
+        // Nobody counts on once it is reached.
+        if (Cleared) count = goal;
         progress.Text = string.Create(CultureInfo.InvariantCulture, $"{count}/{goal}");
         onProgress.Raise(Cleared || goal <= 0 ? 1 : Math.Clamp((float)count / goal, 0, 1));
     }

@@ -47,7 +47,7 @@ internal sealed class FieldSigns
 
     /// <param name="again">The party has just lost the stage after this one, and will go back farther.</param>
     public void ShowDefeat(bool timeIsUp, bool again, Action ended) =>
-        Show((timeIsUp ? TimeUp : Defeat) + (again ? Again : HasIdleSkills ? Unskilled : ""), ended);
+        Show((timeIsUp ? TimeUp : Defeat) + (HasIdleSkills ? Unskilled : again ? Again : ""), ended);
 
     private static bool HasIdleSkills =>
         MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>(inactive: true) is { IsIdle: true };

@@ -24,6 +24,7 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                     Icon("star", 44, Look.Color.Gold),
                     Body(Words.Of("미션/점수"), Look.Color.TextSoft).Unbroken(),
                     Heading("", Look.Color.GoldText).Unbroken().Get(out Label points),
+                    Small(Words.Of("미션/새상자", Tables.Of("MissionsPoint").Keys.Last())).Unbroken(),
                     Space(),
                     Small("").Unbroken().CountingDown(
                         () => Web.Timer.NextDay, format: left => Words.Of("미션/새날", RemainText.Clock(left)))),

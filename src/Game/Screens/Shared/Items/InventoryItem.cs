@@ -12,6 +12,8 @@ public sealed class InventoryItem : Component
     /// <summary>The part of the inventory that holds the artifacts.</summary>
     public const int Artifacts = 3;
 
+    private const float AlmostEnough = .99f;
+
     private DictionaryObject? user;
 
     /// <summary>When the cell shows the item that its object is named after.</summary>
@@ -21,7 +23,9 @@ public sealed class InventoryItem : Component
     public required Image icon { get; init; }
     public Label? text { get; set; }
 
-    /// <summary>The copies as a share of those that make the next item; none, where there is no next one.</summary>
+    /// <summary>
+    /// The copies as a share of those that make the next item. Where there is no next one, they are never enough.
+    /// </summary>
     public Progress? copies { get; set; }
     public Label? grade { get; set; }
     public Label? lv { get; set; }
@@ -85,7 +89,7 @@ public sealed class InventoryItem : Component
         selectable?.Interactable = owned;
         long count = entry.Long(0), needed = part == Artifacts ? 1 : BlackboardQ5.ItemSynthesis;
         bool last = part != Artifacts && ID == BlackboardNet.LastInventoryItem(Tables.Of("Inventory"), part);
-        copies?.Value = last ? 0 : (float)count / needed;
+        copies?.Value = MathF.Min((float)count / needed, last ? AlmostEnough : 1);
         if (owned) text?.Number((NumberUnit)count, (NumberUnit)needed);
         else text?.Text = "";
         ShowLevel(level);
