@@ -56,9 +56,13 @@ public sealed class StageFlowTests
     public void Who_loses_again_on_the_way_back_goes_back_farther_each_time()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000109", open: "00000109"));
+        Options.스킬자동 = true;
         Assert.Equal("00000108", Lose());
         Assert.DoesNotContain("또 졌어요", SteppedGame.Words);
-        Assert.Equal(["00000106", "00000103"], [Lose("또 졌어요"), Lose("또 졌어요")]);
+        Assert.Equal("00000106", Lose("또 졌어요"));
+        // What he can do about it comes before what happens.
+        Options.스킬자동 = false;
+        Assert.Equal("00000103", Lose("자동을 켜 보세요"));
         Assert.Equal("00000103", trip.Next());
         Assert.Equal("00000102", Lose());
         Assert.Equal("", trip.Play.Differences());
