@@ -14,6 +14,10 @@ internal sealed class Desktop : IDisposable
     private const int Width = 720, Height = 1280, ShortestSide = 540;
     private const string Icon = "look/title/app_icon";
 
+    /// <summary>Windows ends the program as soon as it has heard a signal, and waits no longer than five.</summary>
+    private const int SecondsToEnd = 4;
+
+    private readonly ManualResetEventSlim ended = new();
     private readonly PosixSignalRegistration[] signals;
 
     public Desktop()
@@ -37,17 +41,19 @@ internal sealed class Desktop : IDisposable
 
     public void Dispose()
     {
+        ended.Set();
         Window.Dispose();
         foreach (PosixSignalRegistration signal in signals) signal.Dispose();
     }
 
-    private static PosixSignalRegistration Close(PosixSignal signal)
+    private PosixSignalRegistration Close(PosixSignal signal)
     {
         SceneLoop loop = SceneLoop.Current;
         return PosixSignalRegistration.Create(signal, context =>
         {
             context.Cancel = true;
             loop.Post(loop.AskToEnd);
+            if (OperatingSystem.IsWindows()) ended.Wait(TimeSpan.FromSeconds(SecondsToEnd));
         });
     }
 

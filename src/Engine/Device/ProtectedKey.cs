@@ -26,7 +26,8 @@ internal sealed class ProtectedKey(IDataProtection protection) : IKeyStore
         catch (Exception fault) when (fault is CryptographicException or IOException)
         {
             Log.Warn($"The device's key can't be opened: {fault.Message}");
-            withheld = true;
+            // One that came with a backup from another Windows never opens again.
+            withheld = fault is IOException;
             return null;
         }
     }

@@ -58,8 +58,8 @@ internal sealed class ServerContext(World world, Account account, long login) : 
         if (season > 0) Enter(RankedSeason = season, score);
     });
 
-    public override void StartArenaSeason(long epoch) =>
-        notes.Add(() => season = world.Rankings.ArenaWeek(account.Documents.User));
+    /// <summary>By the time of the call, which may come late, or from a game that is a little ahead.</summary>
+    public override void StartArenaSeason(long epoch) => notes.Add(() => season = Rankings.ArenaWeekAt(epoch));
 
     public override bool ArchiveExists(string id, string key)
     {

@@ -33,8 +33,10 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
     }
 
     /// <summary>The arena's week for a player, from 1 on; it begins at the player's own midnight.</summary>
-    public long ArenaWeek(DictionaryObject user) =>
-        Math.Max(1, (clock.Now + BlackboardNet.LocalSeconds(user) - Start) / Week + 1);
+    public long ArenaWeek(DictionaryObject user) => ArenaWeekAt(clock.Now + BlackboardNet.LocalSeconds(user));
+
+    /// <param name="time">The player's own, as if it were one of UTC.</param>
+    public static long ArenaWeekAt(long time) => Math.Max(1, (time - Start) / Week + 1);
 
     /// <summary>The arena week in which the player's season began, 0 before the first.</summary>
     public static long Season(DictionaryObject user) => user.Dictionary("아레나", false)?.Long("ID") ?? 0;

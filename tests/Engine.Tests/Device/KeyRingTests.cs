@@ -23,8 +23,10 @@ public class KeyRingTests : SceneTest
 
         // Copied from another machine, or another user's.
         File.WriteAllBytes(file, key);
-        Assert.Equal((null, true), (ring.Read(out withheld), withheld));
+        Assert.Equal((null, false), (ring.Read(out withheld), withheld));
         Assert.Equal(["The device's key can't be opened: not mine"], TakeLog());
+        Assert.True(ring.Write(key));
+        Assert.Equal(key, ring.Read(out _));
     }
 
     [Fact]

@@ -209,7 +209,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.Equal((false, false), (Lit($"{key}/{end}"), IsDone()));
         Assert.Equal((before + amount, 99 * cost), (Held(yield), Held(goods)));
         Assert.Contains($"{limit - 1}/{limit}", SteppedGame.Words);
-        Assert.Contains(key == "농장" ? "보석판 이동이 하루 " : "동료 경험치 +300", SteppedGame.Words);
+        Assert.Contains(key == "농장" ? "보석판 이동 횟수를 하루에 " : "동료 경험치 +300", SteppedGame.Words);
 
         Play.Set($"영지/{key}/{count}", limit);
         Assert.Equal((false, false), (((TimedFiefdomPopup)Sheet).Btn.Interactable, Lit($"{key}/{count}")));

@@ -77,7 +77,7 @@ public class FigureTests : WidgetTest
             (null, 0, "동료가 되면 키울 수 있어요.", false),
             ([1L, 0L, 0L, 0L], 0, "동료의 레벨을 올리거나 각성하면 포인트가 생겨요.", false),
             ([1L, 9L, 0L, (long)max], 0, "지금 각성 단계에서는 여기까지예요.", true),
-            ([last, 0L, 0L, 1L], 3, "포인트를 모두 썼어요. 되돌리면 다시 나눌 수 있어요.", true),
+            ([last, 0L, 0L, 1L], 3, "포인트를 모두 썼어요. 초기화하면 다시 나눌 수 있어요.", true),
             ([last, 0L, 0L, 4L * max], 3, "이미 최고 레벨이에요.", true),
             ([1L, 9L, 0L, (long)max], 1, null, true),
         ];
