@@ -70,7 +70,7 @@ public class FiefdomTests
     public void Stores_sell_up_to_the_daily_limit_and_put_boosters_on_the_board()
     {
         Player player = With("대장간", 1);
-        player.UserDocument["재료"] = 140L;
+        player.UserDocument["재료"] = 66L;
         foreach (string position in (string[])["0", "0", "1"])
             player.Call("FiefdomBlacksmithStore", new ListObject { position, "대장간" });
         Assert.Equal(("3", "2"), (player["User/매치3/드릴"], player["User/매치3/폭탄"]));

@@ -129,7 +129,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     }
 
     [Theory]
-    [InlineData("대장간", "2× 30 1, 2× 40 1, 2× 50 150", "3× 40 1, 3× 50 1, 3× 50 300")]
+    [InlineData("대장간", "2× 8 1, 2× 10 1, 2× 50 150", "3× 8 1, 3× 10 1, 3× 50 300")]
     [InlineData("훈련소", "3× 3,000 300", "3× 200,000 1,500")]
     [InlineData("농장", "", "")]
     public void The_question_before_a_new_grade_tells_what_the_work_takes_and_gives(string key, string now, string then)
@@ -235,14 +235,14 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     public void A_shop_sells_up_to_its_limits_and_while_the_material_lasts()
     {
         Build("대장간", 1);
-        Play.Set("재료", 105L);
+        Play.Set("재료", 31L);
         long drills = Held("매치3/드릴");
         Visit("대장간");
         Play.DoubleClick("0/Buy");
         SteppedGame.Pass(30);
         Assert.Equal("가로 사탕 +1", TextsOf(Toast.Instance!.Object).Single());
         Tap("0/Buy");
-        Assert.Equal((drills + 2, 45), (Held("매치3/드릴"), Held("재료")));
+        Assert.Equal((drills + 2, 15), (Held("매치3/드릴"), Held("재료")));
         SteppedGame.Pass(60);
         GeneralStoreItem[] products = ((StoreFiefdomPopup)Sheet).items;
         Assert.Equal([false, true, false], products.Select(item => item.Btn.Interactable));
