@@ -250,7 +250,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.True(Lit("대장간/구입횟수"));
         Assert.Equal(("오늘은 여기까지예요. 내일 또 와요.", "재료가 부족해요."), (Excuse("0/Buy"), Excuse("2/Buy")));
 
-        Play.Set("재료", 35L);
+        Play.Set("재료", 9L);
         Assert.Equal((null, false), (SteppedGame.Live("Buy"), Lit("대장간/구입횟수")));
         Assert.Equal("", Play.Differences());
     }

@@ -47,7 +47,7 @@ internal sealed class FieldSigns
 
     /// <param name="again">The party has just lost the stage after this one, and will go back farther.</param>
     public void ShowDefeat(bool timeIsUp, bool again, Action ended) =>
-        Show((timeIsUp ? TimeUp : Defeat) + (HasIdleSkills ? Unskilled : again ? Again : ""), ended);
+        Show((timeIsUp ? TimeUp : Defeat) + (HasIdleSkills ? Unskilled : "") + (again ? Again : ""), ended);
 
     private static bool HasIdleSkills =>
         MainScreen.Instance?.SkillBar.GetBelow<SkillPlay>(inactive: true) is { IsIdle: true };
@@ -74,12 +74,13 @@ internal sealed class FieldSigns
             Display("", Look.Color.Gold)));
         Add(Victory, () => Won("승리"));
         Add(Record, () => Won("신기록"));
-        Add(Defeat, () => Lost("패배", "패배_설명"));
-        Add(TimeUp, () => Lost("시간초과", "시간초과_설명"));
-        Add(Defeat + Unskilled, () => Lost("패배", "스킬쉼"));
-        Add(TimeUp + Unskilled, () => Lost("시간초과", "스킬쉼"));
-        Add(Defeat + Again, () => Lost("패배", "또졌음"));
-        Add(TimeUp + Again, () => Lost("시간초과", "또졌음"));
+        foreach ((string address, string word) in new[] { (Defeat, "패배"), (TimeUp, "시간초과") })
+        {
+            Add(address, () => Lost(word, word + "_설명"));
+            Add(address + Unskilled, () => Lost(word, "스킬쉼"));
+            Add(address + Again, () => Lost(word, "또졌음"));
+            Add(address + Unskilled + Again, () => Lost(word, "스킬쉬고졌음"));
+        }
 
         static void Add(string address, Func<SceneObject> make) =>
             Loadables.Add(address, () => SceneObject.Template(make));

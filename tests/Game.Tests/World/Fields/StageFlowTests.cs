@@ -60,9 +60,8 @@ public sealed class StageFlowTests
         Assert.Equal("00000108", Lose());
         Assert.DoesNotContain("또 졌어요", SteppedGame.Words);
         Assert.Equal("00000106", Lose("또 졌어요"));
-        // What he can do about it comes before what happens.
         Options.스킬자동 = false;
-        Assert.Equal("00000103", Lose("자동을 켜 보세요"));
+        Assert.Equal("00000103", Lose("물러나요. 스킬 자동을 켜 보세요"));
         Assert.Equal("00000103", trip.Next());
         Assert.Equal("00000102", Lose());
         Assert.Equal("", trip.Play.Differences());

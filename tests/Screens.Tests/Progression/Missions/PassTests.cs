@@ -58,6 +58,7 @@ public sealed class PassTests : ClaimTest
         Doors.ClosePopups();
         long left = DayPass.Entry(0).List("오픈").Long(1) - Web.Timer.Epoch;
         for (; left > Day; left -= Day) Play.Skip(Day);
+        Play.Skip(left - 60);
         Assert.Equal((0, reach), (DayPass.Current, DayPass.Record.Long("진행단계") + 1));
     }
 

@@ -15,6 +15,9 @@ public sealed partial class Partner
     /// <summary>The seconds that one heal and one blow take at the speed 1.</summary>
     private const float HealTime = 1.0001f, AttackTime = .4667f;
 
+    /// <summary>How the words begin that name a condition of the awakening.</summary>
+    internal const string Unmet = "<color=#FF5555>";
+
     private DictionaryObject? data;
     private (int Grade, int Level) gradeLv;
     private Conditions? awakenings;
@@ -77,7 +80,7 @@ public sealed partial class Partner
         string effects = string.Join('\n', EffectsAt(TotalLevel));
         string explanation = Words.Fill(explanationFormat, table.String("설명", "")!, StatLine(), effects);
         if (GradeIsFull && AwakeningCondition is { } condition)
-            explanation += $"\n\n<color=#FF5555>{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}";
+            explanation += $"\n\n{Unmet}{Words.Of("키워드/각성조건")}:</color> {condition.ToDisplay()}";
 
         onMaxLevel.Raise(NextLevelPrice is null);
         WriteLevel(Cell);

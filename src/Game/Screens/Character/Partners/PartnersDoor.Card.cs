@@ -120,15 +120,17 @@ internal sealed partial class PartnersDoor
             {
                 // In brackets it stands apart in a line of its own as well as behind the others.
                 string next = Words.Unbroken($"({coming})").Colored(Look.Color.GoldText);
-                string met = mayAwaken
-                    ? Words.Unbroken($" · {Words.Of("동료/각성조건충족")}").Colored(Look.Color.Good)
-                    : "";
-                told = [told[0], $"{told[1]} {next}\n{told[3]}{met}", told[2]];
+                string asked = mayAwaken ? Met(told[3]) : told[3];
+                told = [told[0], $"{told[1]} {next}\n{asked}", told[2]];
             }
             // Only the wide card has room for a free line before the description.
             if (MainScreen.IsWide && told.Length > 1) told[^1] = "\n" + told[^1];
             explanation.Text = string.Join('\n', told);
         }
+
+        // Red is for what is still to do.
+        static string Met(string condition) => condition.Replace(Partner.Unmet, "<color=#FFFFFF>")
+            + Words.Unbroken($" · {Words.Of("동료/각성조건충족")}").Colored(Look.Color.Good);
     }
 
     /// <summary>A button while the slot can be taken; rimmed and checked while he has it.</summary>

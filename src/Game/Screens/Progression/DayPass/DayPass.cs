@@ -46,7 +46,7 @@ public sealed class DayPass : Component
     public long Reach => Math.Min(
         Max,
         Record.Long("진행단계") + 1 + Passes.Long("골든패스보상")
-            + (closes - Web.Timer.Epoch - 1) / BlackboardNet.DaySeconds);
+            + Web.Timer.TotalLocalDays(closes - 1) - Web.Timer.TotalLocalDays(Web.Timer.Epoch));
 
     /// <summary>The player's record, and the id in it: -1 while no pass is open.</summary>
     internal static DictionaryReader Record => Player.User.Dictionary("일일패스");
