@@ -608,6 +608,10 @@ public sealed class DoorsTests : IDisposable
         Pass(6 * 60);
         Assert.False(Arrivals.MayTell);
         PressKey(Key.Enter);
+        // He may have more to say.
+        Pass(6 * 60);
+        Assert.False(Arrivals.MayTell);
+        Doors.Close("Chat");
         Pass(6 * 60);
         Assert.True(Arrivals.MayTell);
 

@@ -33,6 +33,9 @@ public sealed class Arrivals : Component
     /// <summary>Whether nothing was pressed for a moment.</summary>
     public static bool IsHandAtRest => instance is not { untouched: < Calm };
 
+    /// <summary>Whether he has also thought about his last press, and made no other.</summary>
+    public static bool HasLeantBack => instance is not { untouched: < LeansBack };
+
     /// <summary>
     /// Whether the player would see a scene of the story: nothing else is open before him, and he has moved something
     /// here of late. Beside the column of a wide window, where he may be at the board, it waits until he leans back,
@@ -73,7 +76,7 @@ public sealed class Arrivals : Component
 
     /// <param name="rest">Seconds for which he has rested beside the column of a wide window.</param>
     private static bool IsAudience(float rest) =>
-        instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy
+        instance is { unmoved: < Leaves } queue && !Screen.Unseen && !IsPlayerBusy && !IsAboutToWrite
         && !queue.waiting.Exists(arrival => arrival.Expected)
         && (!MainScreen.IsWide || queue.Rest >= rest);
 

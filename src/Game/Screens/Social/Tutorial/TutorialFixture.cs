@@ -75,7 +75,7 @@ internal sealed class TutorialFixture : Fixture
 
         IEnumerator<Wait?> Waiting(bool expected)
         {
-            while (IsCovered() || id == Tutorial.Last && !Arrivals.IsHandAtRest) yield return null;
+            while (IsCovered() || id == Tutorial.Last && !Arrivals.HasLeantBack) yield return null;
             Arrivals.Add(Begin, () => Tutorial.IsOpen, expected);
         }
 
