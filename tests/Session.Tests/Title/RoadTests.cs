@@ -144,7 +144,7 @@ public sealed class RoadTests
         BeginAs(play, "나그네", "A");
         string id = Account.User;
         play.Restart(() => File.Delete(PlayerFolder.File("key")));
-        Playthrough.Until(() => Playthrough.Words.Contains("저장해 둔 암호로는"), "the reason");
+        Playthrough.Until(() => Playthrough.Words.Contains("저장된 로그인 정보로"), "the reason");
         Assert.Equal(id, Preferences.Text("UserID", ""));
         SignIn(play);
         play.Tap("Close");
