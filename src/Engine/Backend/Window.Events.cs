@@ -78,7 +78,9 @@ public sealed unsafe partial class Window
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN: Input.Feed(KeyEvent(InputKind.KeyDown, e.key)); break;
             case SDL_EventType.SDL_EVENT_KEY_UP: Input.Feed(KeyEvent(InputKind.KeyUp, e.key)); break;
-            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording: SoundDevice.LookAnew(); break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording && OperatingSystem.IsLinux():
+                SoundDevice.LookAnew();
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 string syllable = e.edit.GetText() ?? "";
                 if (syllable.Length > 0) heldKey.Interrupt();

@@ -34,7 +34,7 @@ internal static class BoughtTimes
         if (day <= now && (latest > now || latest < day)) Refreshed(documents)[LastDay] = day;
 
         GoOn(documents.Letterbox.List(Subscriptions, true), before.List(Subscriptions, true), now,
-            behind: latest < day ? now - latest : 0);
+            behind: day <= now && latest < day ? now - latest : 0);
         if (before.Dictionary(Pass, false) is { } left && documents.User.Dictionary(Pass, false) is { } pass
             && pass.Long(ID) != left.Long(ID) && IsOpen(left.Long(ID), now)) GoOn(pass, left);
         PocketMoney.Outlast(documents.User, before.Dictionary(PocketMoney.Key, false), now);
@@ -54,9 +54,10 @@ internal static class BoughtTimes
     private static void GoOn(DictionaryObject pass, DictionaryObject left)
     {
         (pass[ID], pass[Step]) = (left[ID], left[Step]);
+        ListObject golden = pass.List(Golden, true), before = left.List(Golden, true);
+        if (before.Contains(left[ID])) return;
         // What was bought meanwhile was meant for this one.
-        ListObject golden = pass.List(Golden, true);
-        for (int i = left.List(Golden, true).Count; i < golden.Count; i++)
+        for (int i = before.Count; i < golden.Count; i++)
         {
             golden[i] = left[ID];
             pass[Step] = pass.Long(Step) + Data.Root.Dictionary("DayPass", true).Long("골든패스보상");

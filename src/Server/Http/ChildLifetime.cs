@@ -32,6 +32,8 @@ internal sealed class ChildLifetime(int parent, IHostApplicationLifetime applica
     {
         context.Cancel = true;
         patience.CancelAfter(grace);
+        // There the program ends with this answer.
+        if (OperatingSystem.IsWindows()) application.ApplicationStopped.WaitHandle.WaitOne(grace);
     });
 
     private async Task StopAfterParent()

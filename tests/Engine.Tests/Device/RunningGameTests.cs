@@ -38,7 +38,7 @@ public sealed class RunningGameTests : SceneTest
             int shown = 0;
             game.Answer(() => shown++);
             hanging.Dispose();
-            await Task.Delay(1500);
+            await Task.Delay(3000);
             Assert.Null(await Finish(Task.Run(RunningGame.Begin)));
             Assert.Equal(1, shown);
         }

@@ -64,7 +64,7 @@ internal static class RankingParts
         return row.Clickable(() => chosen(ranker));
     }
 
-    /// <param name="caption">The words over a place that is written as a bare number.</param>
+    /// <param name="caption">Path of the words over a place that is written as a bare number.</param>
     private static SceneObject Ranked(SceneObject row, RankType mode, Color placeColor, string? caption = null)
     {
         SceneObject written = Body("", placeColor).Heavy().Center().Unbroken().Get(out Label place);
