@@ -632,12 +632,14 @@ public sealed class DoorsTests : IDisposable
     public void A_popup_that_can_wait_goes_by_itself_unless_its_list_is_scrolled(bool scrolled)
     {
         SceneObject popup = new("Popup", MainScreen.Instance!.Object);
-        popup.Add(new Passing { Leave = popup.Destroy, Missed = () => { } }).Begin();
+        popup.Holding(Brix.Kit.Parts.Small("").Get(out Label clock));
+        popup.Add(new Passing { Leave = popup.Destroy, Missed = () => { }, Clock = clock }).Begin();
         Screen.Minimised = true;
         Pass(900);
         Screen.Minimised = false;
-        Pass(600);
-        Assert.True(popup.Alive);
+        Assert.Equal("", clock.Text);
+        Pass(610);
+        Assert.Equal((true, "2"), (popup.Alive, clock.Text));
         if (scrolled)
         {
             Input.Feed(new(InputKind.Wheel, Position: new(0, 1)));

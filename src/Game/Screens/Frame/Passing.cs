@@ -8,12 +8,15 @@ namespace Brix;
 /// </summary>
 internal sealed class Passing : Component
 {
-    private const float Stays = 12, StaysInUse = 60;
+    private const float Stays = 12, StaysInUse = 60, Counts = 9;
 
     private float left;
     private bool isRead;
 
     public required Action Leave { get; init; }
+
+    /// <summary>Counts the last seconds, for whoever still reads.</summary>
+    public Label? Clock { get; init; }
 
     /// <summary>It has gone, and nobody was there when it came or since.</summary>
     public required Action Missed { get; init; }
@@ -32,12 +35,18 @@ internal sealed class Passing : Component
         if (Input.Pressed || Input.Wheel != default) left = StaysInUse;
         // He may be on his way to its button.
         else if (Input.Events.Count > 0) left = MathF.Max(left, Stays);
-        if ((left -= Clock.UnscaledDelta) > 0) return;
+        left -= Engine.Clock.UnscaledDelta;
+        Clock?.Text = left is > 0 and <= Counts ? $"{MathF.Ceiling(left)}" : "";
+        if (left > 0) return;
         Leave();
         // Escape that was meant for it shall not ask about the game's end.
         EventSystem.Current?.OpenUnasked();
         if (!isRead) Missed();
     }
 
-    protected override void OnDisabled() => left = 0;
+    protected override void OnDisabled()
+    {
+        left = 0;
+        Clock?.Text = "";
+    }
 }

@@ -84,8 +84,9 @@ public sealed partial class MainScreen
             Box(Look.Color.Well).Cover().With<Image>(i => i.Hit = true),
             Tab("Character", "face_hero", "캐릭터", "Char"),
             Tab("Partners", "menu_partner", "동료"),
-            // The quests have a door of their own in the dock.
-            Tab("Adventure", "menu_adventure", "모험", "Field/Dungeon", "Field/Arena", "Dungeons").Named("맵"),
+            // The quests have a door of their own in the dock, but a page may lie over it when the partners come back.
+            Tab("Adventure", "menu_adventure", "모험", "Field/Back", "Field/Dungeon", "Field/Arena", "Dungeons")
+                .Named("맵"),
             Tab("Summon", "menu_summon", "소환"),
             Tab("Fiefdom", "menu_fiefdom", "영지"),
             Tab("Shop", "menu_shop", "상점"))

@@ -106,7 +106,12 @@ internal sealed class StageHud : Component
     private void ShowButtons(bool behind)
     {
         Map map = Q5.Field.Instance!.FieldMap;
-        if (challenge.Active != behind) moved = Clock.RealTime;
+        if (challenge.Active != behind)
+        {
+            moved = Clock.RealTime;
+            // The switch moves to where the button was.
+            EventSystem.Current?.FillUnasked(challenge.Parent!);
+        }
         challenge.Active = behind;
         giveUp.Active = map != Map.Stage;
         foreach (var through in switches) through.Part.Active = through.Map == map && CanGoOn(map, behind);
