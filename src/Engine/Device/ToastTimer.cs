@@ -19,6 +19,7 @@ internal sealed class ToastTimer : INotificationTimer
 
     private const string ClearScript = Begin + """
         foreach ($toast in @($toasts.GetScheduledToastNotifications())) { $toasts.RemoveFromSchedule($toast) }
+        $manager::History.Clear($id)
         """;
 
     /// <summary>Windows shows toasts of programs that it knows, and takes their names from there.</summary>

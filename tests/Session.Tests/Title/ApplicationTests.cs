@@ -105,6 +105,16 @@ public sealed class ApplicationTests : SessionTest
         Assert.Equal(2, Transport.Sent.Count);
     }
 
+    [Fact]
+    public void What_was_announced_is_taken_back_by_the_game_and_not_by_its_title()
+    {
+        DeviceServices.Notifications.Schedule("The lantern is full", "", DateTimeOffset.UtcNow.AddDays(1));
+        PlatformServices.ComposeSession();
+        Assert.Single(DeviceServices.Notifications.Pending);
+        PlatformServices.ComposeGame();
+        Assert.Empty(DeviceServices.Notifications.Pending);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -26,7 +26,6 @@ public static class PlatformServices
     {
         var platform = new SceneObject("Platform");
         Engine.Scenes.KeepAcrossScenes(platform);
-        platform.Add<NotificationManager>();
         platform.Add<AdjustWindowFlags>();
         platform.Add<AppleLogin>();
         platform.Add<GoogleLogin>();
@@ -45,6 +44,8 @@ public static class PlatformServices
         var platform = new SceneObject("Adverts and notifications");
         if (Adverts is null) platform.Add<InstantAdvertising>();
         else platform.Add<SdkAdvertising>();
+        // It takes back what was announced. Who turns round at the title is told of it all the same.
+        platform.Add<NotificationManager>();
         // A new player has the story before him, and nothing has gathered for him yet.
         if (Player.User.Dictionary("오프라인").Long("시간") > 0) platform.Add<LocalPush>();
     }
