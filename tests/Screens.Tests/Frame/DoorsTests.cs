@@ -633,7 +633,7 @@ public sealed class DoorsTests : IDisposable
     {
         SceneObject popup = new("Popup", MainScreen.Instance!.Object);
         popup.Holding(Brix.Kit.Parts.Small("").Get(out Label clock));
-        popup.Add(new Passing { Leave = popup.Destroy, Missed = () => { }, Clock = clock }).Begin();
+        popup.Add(new Passing { Leave = popup.Destroy, Missed = () => { }, Countdown = clock }).Begin();
         Screen.Minimised = true;
         Pass(900);
         Screen.Minimised = false;

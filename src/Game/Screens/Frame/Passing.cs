@@ -16,7 +16,7 @@ internal sealed class Passing : Component
     public required Action Leave { get; init; }
 
     /// <summary>Counts the last seconds, for whoever still reads.</summary>
-    public Label? Clock { get; init; }
+    public required Label Countdown { get; init; }
 
     /// <summary>It has gone, and nobody was there when it came or since.</summary>
     public required Action Missed { get; init; }
@@ -35,8 +35,8 @@ internal sealed class Passing : Component
         if (Input.Pressed || Input.Wheel != default) left = StaysInUse;
         // He may be on his way to its button.
         else if (Input.Events.Count > 0) left = MathF.Max(left, Stays);
-        left -= Engine.Clock.UnscaledDelta;
-        Clock?.Text = left is > 0 and <= Counts ? $"{MathF.Ceiling(left)}" : "";
+        left -= Clock.UnscaledDelta;
+        Countdown.Text = left is > 0 and <= Counts ? $"{MathF.Ceiling(left)}" : "";
         if (left > 0) return;
         Leave();
         // Escape that was meant for it shall not ask about the game's end.
@@ -47,6 +47,6 @@ internal sealed class Passing : Component
     protected override void OnDisabled()
     {
         left = 0;
-        Clock?.Text = "";
+        Countdown.Text = "";
     }
 }

@@ -22,7 +22,8 @@ public static partial class Widgets
                 Scroll(0, RewardCells(out Item item, CellSize).Unveiled())
                     .AsHighAsContent(most: 5 * CellSize).Get(out ScrollView list)),
             Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)
-                .Holding(Body("", Look.Color.TextOnGold).Pin(1, .5f, -Look.Space.Edge).Fitted().Get(out Label clock)))
+                .Holding(
+                    Body("", Look.Color.TextOnGold).Pin(1, .5f, -Look.Space.Edge).Fitted().Get(out Label countdown)))
             .Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
         Reward reward = part.Add(new Reward { methodDictionary = DataReference.Parse(methods), item = item });
@@ -30,7 +31,7 @@ public static partial class Widgets
         reward.onSkip.Bind(window.Close);
         Reward.Result latest = default;
         Passing passing = part.Add(
-            new Passing { Leave = window.Close, Missed = () => ShowAgain(latest), Clock = clock });
+            new Passing { Leave = window.Close, Missed = () => ShowAgain(latest), Countdown = countdown });
         reward.onShown.Bind(result =>
         {
             latest = result;
