@@ -21,11 +21,10 @@ public sealed partial class WebServer
             }
             else if (Packets.First == seen && Packets.Last!.Value != newestKept)
             {
-                Packet newest = Packets.Last.Value;
-                if (UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
-                    .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json))))
-                    newestKept = newest;
-                // The disk may be full for a while.
+                bool isKept = UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
+                    .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json)));
+                // A full disk may stay so for a while.
+                if (isKept) newestKept = Packets.Last.Value;
                 else yield return rest;
             }
             seen = Packets.First;
