@@ -41,9 +41,11 @@ public partial class CreatureController
 
     public virtual void ImmediateSkill(CreatureBehaviour target)
     {
-        if (target.IsDead || IsHeld) return;
+        if (target.IsDead) return;
         foreach (CreatureSkill known in Creature.Skills)
         {
+            // The one before may have won the fight.
+            if (IsHeld) return;
             if (known.behaviour is not { IsImmediate: true, IsReady: true } skill) continue;
             // Who is about to heal has a friend for his target: lightning must not be aimed there.
             CreatureBehaviour? aim = (target.Team.layerMask & skill.TargetLayerMask) != 0

@@ -117,10 +117,13 @@ public sealed class SupportTests : SkillTest
     {
         CreatureBehaviour[] Totems() =>
             [.. Creatures.List.Where(creature => creature.Data.name == "꼬마장승" && !creature.IsDead)];
+        List<CreatureBehaviour> added = [];
+        BattleHost.AddCreature = (creature, _) => added.Add(creature);
         var skill = Caster<TotemBehaviour>("꼬마장승", 10);
         CreatureBehaviour foe = Foe(20);
         skill.Immediate(foe, 0);
         CreatureBehaviour[] totems = Totems();
+        Assert.Equal(totems, added);
         AssertNear(new(3.1f, 0, -1.56f), totems[0].Position);
         AssertNear(new(4.9f, 0, -1.56f), totems[1].Position);
         Assert.All(totems, totem =>

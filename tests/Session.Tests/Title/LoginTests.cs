@@ -126,6 +126,22 @@ public sealed class LoginTests : SessionTest
     }
 
     [Fact]
+    public void What_was_done_last_counts_even_if_the_server_misses_the_goodbye()
+    {
+        Login();
+        Gateway.EnqueueObject("SetStageSkillPreset", 3);
+        Transport.Expect(SteppedTransport.Lost);
+        SceneLoop.Current.Quit();
+        Assert.Equal(0, Stored.Long("스테이지_스킬프리셋"));
+        WebServer.Reset();
+        Web.Logout();
+        Begin();
+        Frame(10);
+        Assert.Equal(3, Stored.Long("스테이지_스킬프리셋"));
+        TakeLog();
+    }
+
+    [Fact]
     public void Whose_account_was_deleted_elsewhere_is_asked_who_he_is()
     {
         Login();

@@ -45,6 +45,7 @@ public sealed class TotemData : SkillData
         totem.Team = new(team);
         properties.UpdateInChildren(totem.Properties!);
         totem.FSM!.Transition(BlackboardQ5.Event.시작);
+        BattleHost.AddCreature?.Invoke(totem, "");
         return totem;
     }
 

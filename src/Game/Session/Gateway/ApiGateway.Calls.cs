@@ -156,6 +156,7 @@ public sealed partial class ApiGateway
         {
             Server.TryLastTime();
             Web.Instance?.Finish(Farewell);
+            Server.LeaveUnanswered();
         }
     }
 }

@@ -6,6 +6,16 @@ public sealed partial class WebServer
 {
     private static readonly Wait look = new Wait.RealSeconds(.5), rest = new Wait.RealSeconds(10);
 
+    /// <summary>The program ends: what the server hasn't answered even now is left to the next start.</summary>
+    internal void LeaveUnanswered()
+    {
+        if (Packets.Count > 0) Keep();
+    }
+
+    private bool Keep() =>
+        UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
+            .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json)));
+
     /// <summary>What waits behind a request that two looks have found unanswered is kept on the disk as well.</summary>
     private IEnumerator<Wait?> KeepUnanswered()
     {
@@ -21,10 +31,8 @@ public sealed partial class WebServer
             }
             else if (Packets.First == seen && Packets.Last!.Value != newestKept)
             {
-                bool isKept = UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
-                    .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json)));
                 // A full disk may stay so for a while.
-                if (isKept) newestKept = Packets.Last.Value;
+                if (Keep()) newestKept = Packets.Last.Value;
                 else yield return rest;
             }
             seen = Packets.First;

@@ -78,8 +78,12 @@ internal sealed class CutsceneFrame
     {
         if (shown == Shown) return;
         part.Active = shown;
-        // What the fight has left in the air is no part of the scene.
-        if (shown) IdleGame.IProjectile.AllRelease();
+        if (shown)
+        {
+            // What the fight has left in the air is no part of the scene, nor is whom the party has summoned.
+            IdleGame.IProjectile.AllRelease();
+            Q5.Field.Instance?.ReleaseExtras();
+        }
         rig.Staged = shown ? Between : null;
         if (EventSystem.Current is { } events)
         {

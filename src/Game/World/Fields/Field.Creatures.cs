@@ -134,6 +134,11 @@ public sealed partial class Field
         Monsters.Clear();
         if (!inSight)
             foreach (CreatureBehaviour fallen in LastToFirst(Deadings)) fallen.Release();
+        ReleaseExtras();
+    }
+
+    internal void ReleaseExtras()
+    {
         foreach (CreatureBehaviour extra in LastToFirst(ExtraCreatures)) extra.Release();
         ExtraCreatures.Clear();
     }

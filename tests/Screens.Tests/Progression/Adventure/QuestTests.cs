@@ -77,6 +77,19 @@ public sealed class QuestTests : AdventureTest
         Assert.Equal(shown, QuestInfo.QuestLevel);
     }
 
+    [Fact]
+    public void The_page_returns_to_the_level_at_which_a_run_has_ended()
+    {
+        Play.Tap("Quests");
+        Play.Tap("List/1");
+        Play.Tap("First");
+        Play.Tap("Adventure/Close");
+        SteppedGame.Pass(30);
+        Play.Set("퀘스트레벨/1/0", 4L);
+        Play.Open("Quests");
+        Assert.Equal(("Lv.4", 4), (Detail.lv.Text, QuestInfo.QuestLevel));
+    }
+
     [Theory]
     [InlineData(null, "Quests")]
     [InlineData("Board", "Board")]

@@ -108,6 +108,12 @@ public sealed partial class QuestItem : Component
         UpdateAppearance();
     }
 
+    /// <summary>One level leads to the next while the list is closed; the row goes along.</summary>
+    internal void FollowRun()
+    {
+        if (QuestInfo.Int(Entered) != entered) curLevel = entered = QuestInfo.Int(Entered);
+    }
+
     /// <summary>Has as many widgets as the rewards and the field's drops need, and fills them.</summary>
     internal static T[] ShowRewards<T>(
         T template, T[]? widgets, IReadOnlyList<(string Name, object Value)> rewards, DictionaryReader field)
@@ -134,8 +140,7 @@ public sealed partial class QuestItem : Component
     {
         if (table is null) return;
 
-        // One level leads to the next while the list is closed; the row goes along.
-        if (QuestInfo.Int(Entered) != entered) curLevel = entered = QuestInfo.Int(Entered);
+        FollowRun();
         DataUpdateEvent.Add(UpdatedLevel, ReachedPath);
         DataUpdateEvent.Add(UpdatedLevel, Stages.OpenPath);
         UpdatedLevel(null);

@@ -29,7 +29,8 @@ public sealed class QuestList : Component
     public void SelectQuest(QuestItem item)
     {
         if (item == selectItem || item.table is null) return;
-        info.Quest = selectItem = item;
+        selectItem = item;
+        Show(item);
     }
 
     internal static void Reset() => Instance = null;
@@ -52,7 +53,7 @@ public sealed class QuestList : Component
         ChooseFirst(null);
         // The column of a wide window comes back before the fight counts as over.
         if (!isFighting) ChooseReturned();
-        if (selectItem is not null) info.Quest = selectItem;
+        if (selectItem is not null) Show(selectItem);
     }
 
     protected override void OnDisabled()
@@ -68,6 +69,13 @@ public sealed class QuestList : Component
     {
         WorldScene.Flow?.onOpened.Remove(EndFight);
         if (Instance == this) Instance = null;
+    }
+
+    private void Show(QuestItem row)
+    {
+        // The rows come back after their list.
+        row.FollowRun();
+        info.Quest = row;
     }
 
     private void ChooseFirst(object? _)
