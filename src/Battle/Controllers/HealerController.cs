@@ -87,7 +87,7 @@ public sealed class HealerController : CreatureController
         foreach (CreatureBehaviour companion in companions)
         {
             double ratio = DamageRatio(companion);
-            if (ratio > 0 && ratio < lowest && !BlackboardQ5.Monsters.ContainsKey(companion.Data.name))
+            if (ratio > 0 && ratio < lowest && !BlackboardQ5.IsHelper(companion.Data.name))
             {
                 found = companion;
                 lowest = ratio;

@@ -20,6 +20,10 @@ public static partial class BlackboardQ5
 
     public static DictionaryObject Monsters => Data.Root.Dictionary("Monsters", false) ?? [];
 
+    /// <summary>Whether one of that name may fight beside the party without being of it.</summary>
+    public static bool IsHelper(string name) =>
+        Monsters.ContainsKey(name) || Data.Root.Dictionary("Summons", false)?.ContainsKey(name) == true;
+
     /// <summary>Runs once at the start, after the settings: names that were looked up go with their language.</summary>
     public static void Initialize()
     {

@@ -14,24 +14,25 @@ public sealed class SupportTests : SkillTest
     public void A_buff_reaches_its_own_and_is_given_back(
         string key, double seconds, double own, double mate, double monster, int told)
     {
-        CreatureBehaviour partner = Put("D", Team.A, -2), tamed = Put("이슬방울", Team.A, -4), foe = Foe(30);
+        CreatureBehaviour partner = Put("D", Team.A, -2), tamed = Put("이슬방울", Team.A, -4),
+            summoned = Put("등불정령", Team.A, -6), foe = Foe(30);
         SkillBehaviour skill = Caster<SkillBehaviour>(key);
         int notices = 0;
         Blackboard.Field.BuffTargets[skill.Owner] = (_, _, _) => notices++;
-        foreach (CreatureBehaviour target in (CreatureBehaviour[])[partner, tamed])
+        foreach (CreatureBehaviour target in (CreatureBehaviour[])[partner, tamed, summoned])
             Blackboard.Field.BuffTargets[target] = Blackboard.Field.BuffTargets[skill.Owner];
-        CreatureBehaviour[] all = [skill.Owner, partner, tamed, foe];
+        CreatureBehaviour[] all = [skill.Owner, partner, tamed, summoned, foe];
 
         Assert.True(skill.Immediate(foe, 1));
         Run(seconds - .1);
-        Assert.Equal([own, mate, monster, 0], all.Select(Buff));
+        Assert.Equal([own, mate, monster, monster, 0], all.Select(Buff));
         Run(.2);
-        Assert.Equal([0, 0, 0, 0], all.Select(Buff));
+        Assert.Equal([0, 0, 0, 0, 0], all.Select(Buff));
         Assert.Equal(skill is BerserkerBehaviour ? 0 : told, notices);
 
         skill.Immediate(foe, 1);
         Kill(skill.Owner);
-        Assert.Equal([0, 0, 0, 0], all.Select(Buff));
+        Assert.Equal([0, 0, 0, 0, 0], all.Select(Buff));
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed class BlessingBehaviour : SkillInterval
     {
         foreach (CreatureBehaviour creature in Blackboard.Field.GetCreatures(Owner.Team.layerMask))
         {
-            if (BlackboardQ5.Monsters.ContainsKey(creature.Data.name)) continue;
+            if (BlackboardQ5.IsHelper(creature.Data.name)) continue;
             interacts.Add(new(this, creature.Controller));
             if (announced is { } seconds) Blackboard.Field.OnBuff(Owner, Data, creature, seconds);
         }

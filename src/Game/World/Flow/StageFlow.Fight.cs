@@ -80,8 +80,16 @@ internal sealed partial class StageFlow
         foreach (CreatureBehaviour creature in battlefield.Creatures.Where(creature => !creature.IsDead).ToArray())
             creature.Controller.Transition(BlackboardQ5.Event.홀드);
         // A blow that is on its way fells nobody whose party has won.
-        if (how == Outcome.Lost)
-            foreach (CreatureBehaviour rival in battlefield.Monsters) rival.Controller.AddDeadCheck(() => false, true);
+        IEnumerable<CreatureBehaviour> winners =
+            how == Outcome.Won ? Party.Members : how == Outcome.Lost ? battlefield.Monsters : [];
+        foreach (CreatureBehaviour winner in winners)
+        {
+            // The party may have the one of its last win.
+            winner.Controller.AddDeadCheck(CanFall, false);
+            winner.Controller.AddDeadCheck(CanFall, true);
+        }
         return true;
     }
+
+    private bool CanFall() => Now == Phase.Fight;
 }

@@ -90,6 +90,25 @@ public sealed class StageFlowTests
     }
 
     [Fact]
+    public void A_party_that_has_won_falls_no_more_before_its_next_fight()
+    {
+        using var trip = new Expedition();
+        for (int i = 0; i < 2; i++)
+        {
+            Until(() =>
+            {
+                Kill(Field.Monsters);
+                return Now == StageFlow.Phase.Result;
+            }, "a win");
+            Kill(Party.Members);
+            Assert.DoesNotContain(Party.Members, member => member.IsDead);
+        }
+        UntilWave();
+        Kill(Party.Members);
+        Assert.All(Party.Members, member => Assert.True(member.IsDead));
+    }
+
+    [Fact]
     public void Who_picks_the_stage_on_which_he_fights_goes_on_with_that_fight()
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000005", "00000005"));
