@@ -104,7 +104,7 @@ public sealed class ButtonInteractable : Button
 
     private bool IsPaused(double pressed)
     {
-        if (Clock.RealTime >= pausedUntil) return false;
+        if ((endsRun ? Clock.RealTime : pressed) >= pausedUntil) return false;
         if (!endsRun) return true;
         // A run that can't be paid any longer is told why.
         if (Interactable) pausedUntil = Math.Max(pausedUntil, pressed + EventSystem.DoubleClick);

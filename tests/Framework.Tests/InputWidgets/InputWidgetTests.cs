@@ -67,6 +67,12 @@ public sealed class InputWidgetTests : ServicesTest
         Tap(place);
         Tap(place);
         Assert.Equal("click", Take());
+        // The second press is held until the pause is over.
+        Input.Feed(new(InputKind.PointerDown, Position: HitTest.MiddleOf(place)));
+        Wait(.5f);
+        Input.Feed(new(InputKind.PointerUp, Position: HitTest.MiddleOf(place)));
+        Frame();
+        Assert.Equal("", Take());
         Wait(.5f);
         Tap(place);
         Assert.Equal("click", Take());

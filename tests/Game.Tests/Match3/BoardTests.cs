@@ -87,6 +87,7 @@ public sealed class BoardTests
         foreach ((int moves, bool told) in ((int, bool)[])[(118, true), (158, false)])
         {
             play.Game.Tap("Advert");
+            if (told) play.Game.Tap("Advert");
             Assert.Equal((moves, told), (Owned(Moves), SteppedGame.Words.Contains("120번 이상이면")));
             Until(() => !SteppedGame.Words.Contains("120번 이상이면"), "the warning's end", 600);
         }

@@ -180,7 +180,8 @@ internal sealed class TutorialFixture : Fixture
     /// <summary>Who presses something else than the cursor wants that: it ends the tutorial, and counts.</summary>
     private static void PassPressOn()
     {
-        if (Input.Up) HitTest.At(Input.Position)?.GetUp<ISubmit>()?.OnSubmit();
+        if (!Input.Up || HitTest.At(Input.Position)?.GetUp<Selectable>() is not { Usable: true } pressed) return;
+        foreach (ISubmit taker in pressed.Object.GetAll<ISubmit>()) taker.OnSubmit();
     }
 
     private static SceneObject Pointer()
