@@ -120,6 +120,25 @@ public sealed class DotRulesTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Field/Arena", "Arena", """{"입장권": 3}""")]
+    [InlineData("Shop/Gift", "Shop", """{"기록/마스크": "$0x:00000010"}""")]
+    public void A_new_day_is_news_also_to_who_has_left_something_of_the_last_one(string dot, string door, string left)
+    {
+        Give(play, $$"""{"스테이지/오픈": "00000300", "아레나/시간": {{Web.Timer.LocalEpoch}}}""");
+        Give(play, left);
+        play.Open(door);
+        Hand.Wait(1);
+        Doors.Close(door == "Arena" ? "Adventure" : door);
+        Hand.Wait(2);
+        Assert.False(IsBright());
+        play.Skip(Day);
+        Hand.Wait(2);
+        Assert.True(IsBright());
+
+        bool IsBright() => Notifications.Instance!.Find(dot.ToCachedKeys())!.IsNew;
+    }
+
     [Fact]
     public void Time_lights_dots_by_itself_and_so_does_midnight()
     {
