@@ -158,6 +158,7 @@ public sealed class HeroTests : PartyTest
         Hero.Restore();
         Assert.Equal((false, "홀드", Player.Instance.position), (creature.IsDead, creature.State, creature.Position));
         Assert.Equal(life * 5, creature.Properties!.Long("생명력"));
+        Assert.Equal(life, Player.MakePropertiesAndEquipments(User, null).Long("생명력"));
 
         PlayerCharacter.onCustomBuff -= Arena;
         Hero.Restore();

@@ -237,6 +237,13 @@ public sealed class ChatTests : SocialTest
         Assert.Equal((6, "도담 가자", 3), (Brix.Options.ChatFilter, ChatLine, Lines.Length));
         Tap("FilterChat", "FilterDialog");
         Assert.Equal("별사탕 안녕", ChatLine);
+
+        ChatGuest blocked = Guest("심술이");
+        Hub.SetBlock(blocked.ID, ["심술이"]);
+        Say("A", "졸려");
+        blocked.Say("야");
+        Settle();
+        Assert.Equal("별사탕 안녕", ChatLine);
         Tap("FilterDialog");
         Setup.Instance!.CurrentISO = "en";
         Settle();

@@ -33,6 +33,9 @@ internal sealed partial class StageFlow(
     /// <summary>Stages that were lost in a row, each on the way back from the one before.</summary>
     private int setbacks;
 
+    /// <summary>When the party left the stages.</summary>
+    private long departure;
+
     /// <summary>The field after this one, once it is known.</summary>
     private string? next;
 
@@ -207,6 +210,7 @@ internal sealed partial class StageFlow(
             yield return Await(
                 () => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first || MainScreen.HidesFight));
 
+        if (battlefield.FieldMap == Map.Stage) departure = Web.Timer.Epoch;
         onChange.Raise();
         game.GameEnd();
         battlefield.Release(inSight: Taken == Way.Stays);
@@ -315,6 +319,8 @@ internal sealed partial class StageFlow(
         (Outcome.Won, Map.Stage) when battlefield.IsFirstClear
             || StagePlay.Breakthrough && retries.MayTry(game.NextStage()) => game.NextStage(),
         (Outcome.Lost, Map.Stage) => Retreat(),
+        // The player was told how many tickets may go. Those of a new day weren't meant.
+        (Outcome.Won, Map.Quest or Map.Dungeon) when Web.Timer.IsLocalAnotherDay(departure) => game.CurrentStage(),
         (Outcome.Won, Map.Quest) when StagePlay.QuestThrough && game.HasNextQuest && StagePlay.CheckQuestContinue =>
             game.NextQuest(),
         (Outcome.Won, Map.Dungeon) when StagePlay.DungeonThrough && StagePlay.CanPayAgain =>

@@ -17,7 +17,7 @@ public sealed partial class PlayerCharacter
     private readonly Dictionary<int, int> items = [];
 
     /// <summary>
-    /// Fills the custom layer of every hero whose stats are worked out; without a handler that layer is empty.
+    /// Fills the custom layer of every hero on a field; without a handler that layer is empty.
     /// </summary>
     public static event Action<KeepData>? onCustomBuff;
 
@@ -50,7 +50,7 @@ public sealed partial class PlayerCharacter
         UpdateCollectionsBuff();
         UpdateFiefdomBuff();
         UpdateAbilities();
-        if (onCustomBuff is { } fill) fill(customBuff);
+        if (controller is not null && onCustomBuff is { } fill) fill(customBuff);
         else customBuff.Dispose();
 
         // Without a creature no formula may stay listening, but the sums of the layers must come back all the same.

@@ -142,6 +142,18 @@ public sealed class FieldEndTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_run_of_quests_leaves_the_scrolls_of_a_new_day(bool overMidnight)
+    {
+        Options.퀘스트돌파 = true;
+        trip.Play.Set(Scroll, 2L);
+        trip.Enter(Quest);
+        if (overMidnight) trip.Play.Skip(86400);
+        Assert.Equal(overMidnight ? Stage : "01000002", trip.Next());
+        Assert.Equal(overMidnight ? 4 : 1, Owned(Scroll));
+    }
+
+    [Theory]
     [InlineData("02000009"), InlineData("02020064")]
     public void The_last_level_of_a_dungeon_is_won_without_the_promise_of_another(string id)
     {

@@ -56,9 +56,9 @@ public sealed class PassTests : ClaimTest
         Play.Open("Mailbox");
         Claim("Mailbox/All");
         Doors.ClosePopups();
-        long left = DayPass.Entry(0).List("오픈").Long(1) - Web.Timer.Epoch;
-        for (; left > Day; left -= Day) Play.Skip(Day);
-        Play.Skip(left - 60);
+        // He comes in the evening: on its last day the pass may end before.
+        long last = Web.Timer.TotalLocalDays(DayPass.Entry(0).List("오픈").Long(1)) - 1;
+        while (Web.Timer.TotalLocalDays(Web.Timer.Epoch) < last) Play.Skip(Day);
         Assert.Equal((0, reach), (DayPass.Current, DayPass.Record.Long("진행단계") + 1));
     }
 

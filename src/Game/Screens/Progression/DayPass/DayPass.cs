@@ -42,11 +42,11 @@ public sealed class DayPass : Component
 
     public bool IsBought => Record.List("구입").Contains(id);
 
-    /// <summary>The last day that somebody gets to who buys the pass now and comes every day.</summary>
+    /// <summary>The last day that somebody gets to who buys the pass now and comes every evening.</summary>
     public long Reach => Math.Min(
         Max,
         Record.Long("진행단계") + 1 + Passes.Long("골든패스보상")
-            + Web.Timer.TotalLocalDays(closes - 1) - Web.Timer.TotalLocalDays(Web.Timer.Epoch));
+            + Math.Max(0, Web.Timer.TotalLocalDays(closes) - 1 - Web.Timer.TotalLocalDays(Web.Timer.Epoch)));
 
     /// <summary>The player's record, and the id in it: -1 while no pass is open.</summary>
     internal static DictionaryReader Record => Player.User.Dictionary("일일패스");

@@ -71,9 +71,10 @@ public sealed partial class Chattings : Component
 
     internal static void Reset() => Instance = null!;
 
-    internal void OnAddChatting(ListObject record)
+    /// <summary>False for the words of somebody whom the player has blocked.</summary>
+    internal bool OnAddChatting(ListObject record)
     {
-        if (record.String((int)Element.UserID, null) is { } sender && Block.ContainsKey(sender)) return;
+        if (record.String((int)Element.UserID, null) is { } sender && Block.ContainsKey(sender)) return false;
         if (chattings.Count >= MaxChat)
         {
             // The party talks all day: once it has half of the places, it pushes out only its own lines.
@@ -84,6 +85,7 @@ public sealed partial class Chattings : Component
         }
         chattings.Add(record);
         onAddChatting?.Invoke(record);
+        return true;
     }
 
     /// <param name="list">The channel's newest lines, those that were seen before included.</param>
@@ -92,9 +94,11 @@ public sealed partial class Chattings : Component
         ListObject[] records = [.. list.OfType<ListObject>()];
         int first = FirstNew(records);
         if (first == records.Length) return;
-        foreach (ListObject record in records[first..]) OnAddChatting(Masked(record));
+        ListObject? latest = null;
+        foreach (ListObject record in records[first..].Select(Masked))
+            if (OnAddChatting(record)) latest = record;
         endChat = records[^1];
-        if (Shows(Type.Chat) && chattings is [.., var last]) ShowInTicker(last, playerColor);
+        if (Shows(Type.Chat) && latest is not null) ShowInTicker(latest, playerColor);
     }
 
     protected override void OnCreated()

@@ -68,7 +68,9 @@ public sealed class NotifiesPopup : Component
     protected override void OnDisabled()
     {
         Show(null);
-        Options.NotifiesHide = toogleInteractable.IsOn ? Web.Timer.Epoch : 0;
+        // Where the choice isn't offered, the last one stays.
+        if (EnableObj is not { Active: false })
+            Options.NotifiesHide = toogleInteractable.IsOn ? Web.Timer.Epoch : 0;
     }
 
     private void Turn(int by)
