@@ -102,6 +102,28 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_is_put_forward_overnight_costs_no_day()
+    {
+        const long day = 86400;
+        Device player = NewPlayer("달토끼야");
+        player.LocalHours = -8;
+        player.Login();
+        // Half past eleven in the evening.
+        Pass(player, day - (player.Now - 8 * 3600) % day - 1800);
+        player.Call("Attendance");
+        player.Call("CheckAutorecharge");
+        player.Send();
+        long done = player.UserDocument.Dictionary("출석", true).Long("완료");
+        server.Clock.Pass(day / 2);
+        player.LocalHours = -7;
+        player.Login();
+        player.Call("CheckAutorecharge");
+        player.Call("Attendance");
+        Assert.Equal("{}", Json.Serialize(player.Send()));
+        Assert.Equal(done + 1, player.UserDocument.Dictionary("출석", true).Long("완료"));
+    }
+
+    [Fact]
     public void Nobody_rests_before_he_has_chosen_his_hero()
     {
         Device player = server.NewDevice();
