@@ -71,6 +71,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_whose_computer_has_a_new_id_is_found_by_it_on_his_own_server()
+    {
+        server.World.IsPrivate = true;
+        Device player = NewPlayer("달토끼야"), renewed = server.NewDevice();
+        renewed.Claim(player.ID, player.Password);
+        renewed.Login();
+        Device guest = server.NewDevice(renewed.Machine);
+        guest.Login();
+        Assert.Equal(player.ID, guest.ID);
+    }
+
+    [Fact]
     public void Time_away_waits_until_it_is_claimed_and_is_paid_once()
     {
         Device player = NewPlayer("달토끼야");

@@ -44,6 +44,14 @@ public sealed partial class SceneObject
         return found;
     }
 
+    /// <summary>Whether it is that object, or anywhere below it.</summary>
+    public bool IsWithin(SceneObject? whole)
+    {
+        SceneObject? o = this;
+        while (o is not null && o != whole) o = o.Parent;
+        return o is not null;
+    }
+
     /// <summary>Unlike <see cref="ActiveInHierarchy"/> also true in a tree that is still being built.</summary>
     private bool IsSwitchedOn => active && (Parent?.IsSwitchedOn ?? true);
 

@@ -56,6 +56,8 @@ public sealed class BackKey : Component
     {
         for (int i = keys.Count - 1; i >= 0; i--)
             if ((trigger is null || keys[i].trigger == trigger) && keys[i].RaycastCheck()) reacting.Add(keys[i]);
+        // In a wide window two may lie free. The back key goes back by one step.
+        if (trigger is null && reacting.Count > 1) reacting.RemoveRange(1, reacting.Count - 1);
         try
         {
             foreach (BackKey key in reacting)

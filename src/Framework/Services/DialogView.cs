@@ -13,7 +13,8 @@ internal sealed class DialogView
     private readonly Entrance entrance;
     private readonly DialogWindow dialog;
     private readonly TextSerialize yesText;
-    private Selectable? focusBefore, answerBefore;
+    private EventSystem.Holder? focusBefore;
+    private Selectable? answerBefore;
 
     public DialogView()
     {
@@ -92,15 +93,18 @@ internal sealed class DialogView
         if (Part.Active) return;
         Darken(0);
         if (EventSystem.Current is { } events)
-            (events.Focus, events.Answer) = (focusBefore.OrNull(), answerBefore.OrNull());
-        focusBefore = answerBefore = null;
+        {
+            events.GiveBack(focusBefore ?? default);
+            events.Answer = answerBefore.OrNull();
+        }
+        (focusBefore, answerBefore) = (null, null);
     }
 
     /// <summary>The keyboard must not go on pressing what lies below.</summary>
     private void TakeFocus()
     {
         if (EventSystem.Current is not { } events) return;
-        focusBefore ??= events.Focus;
+        focusBefore ??= events.HeldBy;
         answerBefore ??= events.Answer;
         SceneObject answer = yes.Active && !dialog.Costs ? yes : confirm.Active ? confirm : no.Active ? no : close;
         events.Answer = events.Focus = answer.Get<Button>();

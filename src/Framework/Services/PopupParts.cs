@@ -79,7 +79,8 @@ public static class PopupParts
         PopupWindow window = part.Add<T>();
         (frame.Closable(back ?? window.Close).Find("Head") ?? frame)
             .Find("Close")!.Get(out Button close).Add<BackKey>();
-        Selectable? focusBefore = null, answerBefore = null;
+        EventSystem.Holder focusBefore = default;
+        Selectable? answerBefore = null;
         bool leaves = false;
         window.onShown.Bind(() =>
         {
@@ -87,7 +88,7 @@ public static class PopupParts
             entrance.Come(beside);
             if (EventSystem.Current is { } events)
             {
-                (focusBefore, answerBefore) = (events.Focus, events.Answer);
+                (focusBefore, answerBefore) = (events.HeldBy, events.Answer);
                 events.Focus = first?.Invoke(close) ?? close;
                 // A sheet stands beside the fight: there a key without a control closes nothing.
                 if (first is null) events.Answer = close;
@@ -99,7 +100,7 @@ public static class PopupParts
             frame.Get<PartSound>()?.Leave();
             if (EventSystem.Current is { } events)
             {
-                events.Focus = focusBefore.OrNull();
+                events.GiveBack(focusBefore);
                 if (events.Answer == close) events.Answer = answerBefore.OrNull();
             }
             entrance.Go(() => part.Active = false, beside);

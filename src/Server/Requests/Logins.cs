@@ -131,7 +131,14 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         password = login.String("Pass", "");
         Account? named = login.String("User", "") is { Length: > 0 } id ? world.Accounts.Find(id) : null;
         if (named is { IsRemoved: true }) throw new Refusal(HostWords.AccountRemoved);
-        if (named is not null && world.Accounts.IsPassword(named, password)) return named;
+        if (named is not null && world.Accounts.IsPassword(named, password))
+        {
+            // A guest has only his device to come back by after a logout, and that may have a new id.
+            bool isGuest = named.Documents.User.Dictionary("계정", false) is not { Count: > 0 };
+            if (isGuest && world.IsPrivate && world.Accounts.FindLinked(Accounts.Device, device) is null)
+                world.Accounts.Link(named, Accounts.Device, device, writes);
+            return named;
+        }
 
         string platform = login.String("PlatformName", ""), signIn = login.String("Platform", "");
         bool social = Accounts.IsSignIn(platform) && signIn.Length is > 0 and <= Accounts.LongestID;

@@ -52,6 +52,20 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
+    public void ASyllableStaysWhenThePlayerTurnsToAnotherWindow()
+    {
+        Type("한");
+        Compose("글");
+        Frame();
+        Screen.Focused = false;
+        Frame();
+        Screen.Focused = true;
+        Compose("");
+        Press(Key.Enter);
+        Assert.Equal(["한글"], sent);
+    }
+
+    [Fact]
     public void EnterAfterAPressBesideTheFieldDoesNotCloseTheWindow()
     {
         int closed = 0;

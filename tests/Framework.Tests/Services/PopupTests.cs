@@ -34,6 +34,19 @@ public sealed class PopupTests : ServicesTest
     }
 
     [Fact]
+    public void Going_back_folds_only_the_latest_of_two_that_lie_side_by_side()
+    {
+        foreach (string name in (string[])["left", "right"])
+        {
+            SceneObject part = Parts.Secondary(name, () => Calls.Add(name)).Pin(name == "left" ? .2f : .8f, .5f);
+            part.Under(Surface).Add<BackKey>();
+        }
+        Frame();
+        GoBack();
+        Assert.Equal(["right"], Calls);
+    }
+
+    [Fact]
     public void A_tap_on_what_is_tagged_goes_back_too()
     {
         SceneObject popup = Popup("popup");

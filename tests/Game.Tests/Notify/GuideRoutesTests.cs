@@ -116,6 +116,19 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
+    public void Who_plays_an_easier_level_of_a_quest_is_led_to_the_furthest()
+    {
+        using var play = new GamePlay(Who.New);
+        Give(play, """{"스테이지/오픈": "00000100", "퀘스트레벨": [[1, 2]], "미션진행": 33}""");
+        play.Open("Quests");
+        play.Tap("Prev");
+        Hand.GoHome();
+        play.Tap("Guide");
+        Until(() => Pointed is not null, "the cursor", 60);
+        Assert.Equal(2, QuestInfo.QuestLevel);
+    }
+
+    [Fact]
     public void Who_bought_a_hundred_levels_at_a_press_is_led_to_a_press_that_buys_one()
     {
         using var play = new GamePlay(Who.New);

@@ -150,11 +150,18 @@ public sealed class DoorsTests : IDisposable
             Input.Feed(new(InputKind.PointerMove, Position: inColumn));
             Input.Feed(use.Kind == InputKind.PointerDown ? use with { Position = inColumn } : use);
             Input.Feed(new(InputKind.PointerUp, Position: inColumn));
-            Pass(5);
+            Pass(130);
             Doors.Return();
             Assert.Equal("Character", In(1280, 720));
             play.Tap("Partners");
         }
+        Doors.Leave("Partners");
+        Pass(40);
+        Input.Feed(new(InputKind.PointerMove, Position: HitTest.MiddleOf(Doors.ScreenOf("Character")!)));
+        Pass(5);
+        Doors.Return();
+        Assert.Equal("Character", In(1280, 720));
+        play.Tap("Partners");
 
         In(540, 960);
         foreach ((string closed, string shown) in ((string, string)[])
@@ -288,6 +295,7 @@ public sealed class DoorsTests : IDisposable
             else PressKey(Key.Enter);
             Assert.Equal("Character", Doors.Sheet?.Name);
         }
+        Pass(130);
         Doors.Return();
         Assert.Equal("Ahead", Doors.Sheet?.Name);
     }

@@ -62,6 +62,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
         // Only what was redeemed leaves the field; the next is typed over it.
         foreach ((string typed, string answer, string left) in (ReadOnlySpan<(string, string, string)>)
         [
+            ("$0x:1", "없는 쿠폰", "$0x:1"),
             ("첫등불", "우편으로", ""), ("첫등불", "이미 쓴", "첫등불"), ("?", "없는 쿠폰", "?"),
         ])
         {
@@ -129,7 +130,8 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
     public void Who_logs_out_while_the_server_is_away_stays_until_it_has_all_he_did()
     {
         Open();
-        ApiGateway.Instance!.EnqueueObject("SetStageSkillPreset", 4);
+        // As a page does that stores its choice when it closes.
+        ApiGateway.Instance!.onGoodbye.Add(() => ApiGateway.Instance.EnqueueObject("SetStageSkillPreset", 4));
         Play.Transport.Expect(SteppedTransport.Lost);
         Play.Tap("Logout");
         Play.Tap("Yes");

@@ -182,13 +182,16 @@ public sealed class TutorialTests
         Assert.False(Tutorial.IsOpen);
         Assert.Empty(play.Troubles);
 
-        // Whoever has won a trial before he could be told gets the gift without the lesson.
-        using var late = new GamePlay(Who.New, Unschooled, tutorials: true);
-        late.Open("Growth");
-        late.Set("승급진행", 2L);
-        late.Set("LV", 20L);
-        Until(() => late.StoredLetters.ContainsKey("튜토리얼완료보상"), "the gift");
-        Assert.False(Tutorial.IsOpen);
+        // Whoever has found the trials before he could be told gets the gift without the lesson.
+        foreach (bool hasWon in (bool[])[true, false])
+        {
+            using var late = new GamePlay(Who.New, Unschooled, tutorials: true);
+            late.Open(hasWon ? "Growth" : "Promotion");
+            if (hasWon) late.Set("승급진행", 2L);
+            late.Set("LV", 20L);
+            Until(() => late.StoredLetters.ContainsKey("튜토리얼완료보상"), "the gift");
+            Assert.False(Tutorial.IsOpen);
+        }
 
         static void Unschooled(DictionaryObject user)
         {

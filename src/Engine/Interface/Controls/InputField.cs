@@ -72,6 +72,8 @@ public sealed partial class InputField : Selectable, IDrag
     {
         base.OnLateFrame(delta);
         if (!HasFocus) return;
+        // The input method forgets it while the player is in another window.
+        if (!Screen.Focused) FinishSyllable();
         if (sendWhenComposed && edit.Composition.Length == 0) Send();
         Follow();
         Input.TextArea = CaretOnScreen();

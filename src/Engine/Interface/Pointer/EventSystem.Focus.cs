@@ -21,6 +21,12 @@ public sealed partial class EventSystem
     /// <summary>The button that has the focus only because it was clicked. Nothing shows that.</summary>
     private Selectable? clicked;
 
+    /// <summary>The focus as it is, for a window that takes it and gives it back when it closes.</summary>
+    public Holder HeldBy => new(Focus, Focus == clicked);
+
+    /// <param name="OnlyClicked">Enter doesn't press it again.</param>
+    public readonly record struct Holder(Selectable? Control, bool OnlyClicked);
+
     /// <summary>The control that the keyboard acts on.</summary>
     public Selectable? Focus
     {
@@ -64,6 +70,12 @@ public sealed partial class EventSystem
                 ? Gifts.FindLast(gift => gift.Usable && IsOpen(gift)) ?? answer
                 : null;
         }
+    }
+
+    public void GiveBack(Holder holder)
+    {
+        Focus = holder.Control.OrNull();
+        if (holder.OnlyClicked) clicked = Focus;
     }
 
     private void Type(in InputEvent e)

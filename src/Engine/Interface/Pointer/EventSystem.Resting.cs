@@ -34,15 +34,9 @@ public sealed partial class EventSystem
 
     // Whoever comes back to what he has just pressed means it.
     private bool IsTooSoon(PointerEvent pointer) =>
-        pointer.Taker?.Get<Selectable>() is { ByHand: true } || IsFilled(pointer.Taker)
+        pointer.Taker?.Get<Selectable>() is { ByHand: true } || pointer.Taker?.IsWithin(filler) == true
             ? IsAtRest(pointer) && pointer.Taker != pointer.Meant
             : Clock.RealTime - pointer.TakerCame < DoubleClick;
-
-    private bool IsFilled(SceneObject? taker)
-    {
-        while (taker is not null && taker != filler) taker = taker.Parent;
-        return taker is not null;
-    }
 
     private bool IsAtRest(PointerEvent pointer) =>
         pointer.Rest is { } rest && Vector2.Distance(pointer.Position, rest) <= Trembling(pointer);

@@ -52,7 +52,8 @@ internal sealed class Sightings : Component
             yield return second;
             bool changed = Arrivals.IsAttended && LookAround();
             if (++running > Begins) changed |= Root.Forget();
-            if (changed) Preferences.Set(Kept, string.Join('\n', Root.Seen.Prepend(Account.User)));
+            // Whoever has logged out has his dots behind the last message still.
+            if (changed && Account.User.Length > 0) Preferences.Set(Kept, string.Join('\n', Root.Seen.Prepend(Account.User)));
         }
     }
 

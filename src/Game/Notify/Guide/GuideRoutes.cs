@@ -55,7 +55,9 @@ internal static class GuideRoutes
             },
         ]),
 
-        new("User/퀘스트레벨", "Adventure", "Quests", c => [Choose(Key(c)), Point("Enter", "Refill")]),
+        // Only a win of the furthest level opens the next.
+        new("User/퀘스트레벨", "Adventure", "Quests", c =>
+            [Choose(Key(c)), Choose("Detail/Last"), Choose("Detail/Next"), Point("Enter", "Refill")]),
         new("User/기록/클리어/Quest", "Adventure", "Quests", _ => [Choose("0"), Point("Enter", "Refill")]),
         new("User/기록/클리어/Dungeon", "Adventure", "Dungeons", _ => [Choose("0"), Point("Enter", "Refill")]),
         new("User/아레나/시간", "Adventure", "Arena", _ => []),

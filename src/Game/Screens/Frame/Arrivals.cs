@@ -33,6 +33,9 @@ public sealed class Arrivals : Component
     /// <summary>Whether nothing was pressed for a moment.</summary>
     public static bool IsHandAtRest => instance is not { untouched: < Calm };
 
+    /// <summary>Whether the pointer is on its way to something.</summary>
+    public static bool IsHandMoving => instance is { unmoved: < Calm };
+
     /// <summary>Whether he has also thought about his last press, and made no other.</summary>
     public static bool HasLeantBack => instance is not { untouched: < LeansBack };
 

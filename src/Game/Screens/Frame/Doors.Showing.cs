@@ -50,7 +50,9 @@ public sealed partial class Doors
     }
 
     private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }
-        && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point);
+        && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point)
+        // A popup may lie over it.
+        && HitTest.At(place)?.IsWithin(screen) != false;
 
     /// <param name="forFight">The player hasn't closed anything himself.</param>
     private void Fill(Room filler, bool forFight)

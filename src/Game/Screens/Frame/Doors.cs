@@ -86,10 +86,12 @@ public sealed partial class Doors : Component
 
     /// <summary>
     /// The column of a wide window shows the sheet again that was left, unless the player has opened another tab since,
-    /// or pressed something in the one that took its place: his hand may be there still.
+    /// or pressed something in the one that took its place: his hand may be there still. Nor does it while his pointer
+    /// moves over that.
     /// </summary>
     public static void Return()
     {
+        if (Arrivals.IsHandMoving && IsInSheet(Input.Position)) Instance.TakeOver();
         if (Instance.left is not { } room) return;
         // What he has opened over the tabs, as the chat, he uses too.
         Instance.isTakenOver |= !Instance.fills;

@@ -144,7 +144,7 @@ public sealed class ScenarioTests : StagedTest
         Assert.Equal(Hero.Controller.Model.Puppet.Worn, actor.Worn);
         Assert.False(CameraConfiner.Instance!.Enabled);
         Assert.Equal("music_menu", Audio.Music.Clip!.Key);
-        Assert.Contains("모두 잠든 깊은 밤", SteppedGame.Words);
+        Assert.Contains("온 마을이 잠든 깊은 밤", SteppedGame.Words);
 
         Runner.SkipTalk();
         Frame(2);

@@ -108,6 +108,7 @@ public sealed class QuestTests : AdventureTest
         if (opened is not null) Play.Open(opened);
         Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch - 1 });
 
+        SteppedGame.Pass(130);
         Brix.Game.Instance!.EntryStage();
         SteppedGame.Until(() => Doors.Refusal("Adventure") is null, "the stage");
         SteppedGame.Pass(120);

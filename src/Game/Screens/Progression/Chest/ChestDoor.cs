@@ -47,7 +47,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
                     Icon("haste_ticket", 48),
                     Heading("").Unbroken())
                     .Named("Time").Width(StepWidth).Padded(default).Hidden().Get(out Button time),
-                Step("Confirm", StepName("키워드/완료"))
+                Step("Confirm", StepName("영지/마치기"))
                     .Dotted("Chest/Time", LevelDot).Hidden().Get(out Button confirm)),
             Line(Gap,
                 Column(Look.Space.Tight,

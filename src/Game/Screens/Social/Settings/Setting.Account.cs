@@ -79,8 +79,14 @@ public sealed partial class Setting
     /// <summary>The account is left when the server has all that was done in it, and not before.</summary>
     public void OnLogout()
     {
-        if (Field.Instance is null) Leave();
-        else Gateway.SendObject("GamePause", true, webResult: answer =>
+        if (Field.Instance is null)
+        {
+            Leave();
+            return;
+        }
+        BattleTimer.PauseCount++;
+        Gateway.onGoodbye.Raise();
+        Gateway.SendObject("GamePause", true, webResult: answer =>
         {
             // A request that failed is sent again, and answers then.
             if (answer.IsSuccess) Leave();

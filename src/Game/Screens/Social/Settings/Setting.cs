@@ -90,6 +90,12 @@ public sealed partial class Setting : Component
     public void Coupon(string text)
     {
         if (text.Length == 0) return;
+        // The rule would take it for a number.
+        if (JsonExtention.ToJsonExtention(text) is not string)
+        {
+            Toast.Show(Words.Of("네트워크/쿠폰실패"));
+            return;
+        }
         LoadingIcon.Show(CouponBusy, "");
         Gateway.SendObject("Coupon", text, webResult: answer =>
         {

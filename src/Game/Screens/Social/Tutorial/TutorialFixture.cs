@@ -82,11 +82,13 @@ internal sealed class TutorialFixture : Fixture
         void Begin()
         {
             if (IsCovered()) Queue(tutorial, id);
-            else if (id == Tutorial.Last && Player.User.Long("승급진행") > 1) tutorial.OnTutorialComplete();
+            else if (id == Tutorial.Last && HasFoundTrials()) tutorial.OnTutorialComplete();
             else tutorial.Action(id);
         }
 
         static bool IsCovered() => !HitTest.IsOnTop(MainScreen.Instance!.Control(Sheet));
+
+        static bool HasFoundTrials() => Player.User.Long("승급진행") > 1 || Doors.IsOpen("Promotion");
     }
 
     /// <param name="find">Asked for the control when the last line shows.</param>
