@@ -69,7 +69,8 @@ public sealed class HealerController : CreatureController
         double nearest = double.MaxValue;
         foreach (CreatureBehaviour companion in companions)
         {
-            if (companion == Creature || CheckFallowRange(skill, companion)) continue;
+            if (companion == Creature || BlackboardQ5.IsHelper(companion.Data.name)
+                || CheckFallowRange(skill, companion)) continue;
             float distance = Vector3.DistanceSquared(companion.Position, Creature.Position);
             if (distance < nearest)
             {

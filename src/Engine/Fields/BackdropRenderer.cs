@@ -58,8 +58,8 @@ public sealed class BackdropRenderer : Renderer
             white.Uv,
             Field.Thread * color);
         // Pieces of different weight swing out of step.
-        float swing = SwingDegrees
-            * MathF.Sin((float)(Math.Tau * Clock.Time / (SwingSeconds * MathF.Sqrt(piece.Scale))) + piece.At.X);
+        double swings = Clock.Time / (SwingSeconds * MathF.Sqrt(piece.Scale));
+        float swing = SwingDegrees * MathF.Sin((float)(Math.Tau * (swings % 1)) + piece.At.X);
         list.Push(
             Matrix4x4.CreateScale(piece.Scale)
             * Matrix4x4.CreateRotationZ(swing * MathF.PI / 180)

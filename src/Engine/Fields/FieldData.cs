@@ -57,7 +57,7 @@ public sealed record FieldProp(FieldPicture Picture, Vector3 At, float Scale, fl
 /// <summary>A slow growing and sinking from the ground point.</summary>
 public readonly record struct Breath(float Amount, float Seconds, float Delay)
 {
-    public float At(double time) => 1 + Amount * MathF.Sin((float)(Math.Tau * (time + Delay) / Seconds));
+    public float At(double time) => 1 + Amount * MathF.Sin((float)(Math.Tau * ((time + Delay) / Seconds % 1)));
 }
 
 /// <summary>A lantern: a warm pool on the ground, in field units, and a glow so many times as large as usual.</summary>

@@ -13,8 +13,7 @@ internal sealed class DialogView
     private readonly Entrance entrance;
     private readonly DialogWindow dialog;
     private readonly TextSerialize yesText;
-    private EventSystem.Holder? focusBefore;
-    private Selectable? answerBefore;
+    private (EventSystem.Holder Focus, Selectable? Answer)? before;
 
     public DialogView()
     {
@@ -94,18 +93,17 @@ internal sealed class DialogView
         Darken(0);
         if (EventSystem.Current is { } events)
         {
-            events.GiveBack(focusBefore ?? default);
-            events.Answer = answerBefore.OrNull();
+            events.GiveBack(before?.Focus ?? default);
+            events.Answer = before?.Answer.OrNull();
         }
-        (focusBefore, answerBefore) = (null, null);
+        before = null;
     }
 
     /// <summary>The keyboard must not go on pressing what lies below.</summary>
     private void TakeFocus()
     {
         if (EventSystem.Current is not { } events) return;
-        focusBefore ??= events.HeldBy;
-        answerBefore ??= events.Answer;
+        before ??= (events.HeldBy, events.Answer);
         SceneObject answer = yes.Active && !dialog.Costs ? yes : confirm.Active ? confirm : no.Active ? no : close;
         events.Answer = events.Focus = answer.Get<Button>();
     }

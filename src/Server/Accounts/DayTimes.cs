@@ -3,8 +3,8 @@ using Brix.Server;
 namespace Brix.Host;
 
 /// <summary>
-/// Times that tell on which of the player's days something was done. When his clock is put forward, for the summer or on
-/// a journey, one of the late evening would fall on the day after, whose gifts he wouldn't get.
+/// Times that tell on which of the player's days something was done. When his clock is put forward, for the summer or
+/// on a journey, one of the late evening would fall on the day after, whose gifts he wouldn't get.
 /// </summary>
 internal static class DayTimes
 {
@@ -13,6 +13,7 @@ internal static class DayTimes
     {
         if (forward <= 0) return;
         DictionaryObject user = documents.User;
+        MoveBack(user, "Generation");
         MoveBack(user.Dictionary("출석", false), "시간");
         MoveBack(user.Dictionary("데이터_갱신", false), "일일");
         foreach (DictionaryObject bought in documents.Letterbox.List("구독상품", true).OfType<DictionaryObject>())

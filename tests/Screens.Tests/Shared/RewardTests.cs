@@ -127,6 +127,11 @@ public class RewardTests : WidgetTest
         Reward banner = MainScreen.Instance!.UnderChip.GetBelow<Reward>(inactive: true)!;
         banner.Show(new Reward.Result("하나", "Gameclear", [], Parse("""{"골드":1}""")));
         banner.Show(new Reward.Result("둘", "Gameclear", [], Parse("""{"골드":2}""")));
+        GamePlay.Pass(100);
+        // A scene gives it all its time again.
+        HideCanvas.Instance!.Hide();
+        GamePlay.Pass(300);
+        HideCanvas.Instance.Show();
         GamePlay.Pass(170);
         Assert.Equal("둘 | 첫 클리어 | 2", Read(banner.Object));
         GamePlay.Pass(20);

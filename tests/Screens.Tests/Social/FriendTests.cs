@@ -144,6 +144,17 @@ public sealed class FriendTests : SocialTest
     }
 
     [Fact]
+    public void The_conversation_with_somebody_who_is_blocked_ends()
+    {
+        ChatGuest other = Guest("별사탕");
+        other.Whisper("안녕");
+        Settle();
+        Tap("Chat", $"{other.ID}/Face", "Block", "Profile/Close");
+        Assert.Null(SteppedGame.Live("Conversation/Back"));
+        Assert.Null(Hub.WhispererInfo);
+    }
+
+    [Fact]
     public void Without_the_chats_host_the_lists_stay_as_they_are_and_the_player_is_told_to_wait()
     {
         ChatGuest friend = Guest("하나"), asker = Guest("둘둘"), blocked = Guest("셋셋");

@@ -17,7 +17,7 @@ public class NotificationTests : PanelTest
         PermissionRequest.OnInitialize();
         DeviceServices.Notifications = new Lasting(DeviceServices.Notifications);
         DeviceServices.Notifications.Schedule("left by an earlier run", "", tomorrow);
-        new SceneObject("Push").Add<LocalPush>();
+        new SceneObject("Push").Add(new LocalPush { WhenFree = ask => ask() });
         Pass(60);
         Assert.Null(Panel);
         Pass(65);

@@ -53,7 +53,8 @@ internal sealed class Sightings : Component
             bool changed = Arrivals.IsAttended && LookAround();
             if (++running > Begins) changed |= Root.Forget();
             // Whoever has logged out has his dots behind the last message still.
-            if (changed && Account.User.Length > 0) Preferences.Set(Kept, string.Join('\n', Root.Seen.Prepend(Account.User)));
+            if (!changed || Account.User.Length == 0) continue;
+            Preferences.Set(Kept, string.Join('\n', Root.Seen.Prepend(Account.User)));
         }
     }
 

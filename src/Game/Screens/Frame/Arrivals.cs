@@ -18,7 +18,7 @@ public sealed class Arrivals : Component
     private static Arrivals? instance;
     private readonly List<Arrival> waiting = [];
     private Func<bool>? present;
-    private float untouched, unmoved, uneventful;
+    private float untouched, unmoved, unpointed, uneventful;
     private bool wasCovered, wasFocused;
 
     /// <summary>
@@ -34,7 +34,7 @@ public sealed class Arrivals : Component
     public static bool IsHandAtRest => instance is not { untouched: < Calm };
 
     /// <summary>Whether the pointer is on its way to something.</summary>
-    public static bool IsHandMoving => instance is { unmoved: < Calm };
+    public static bool IsHandMoving => instance is { unpointed: < Calm };
 
     /// <summary>Whether he has also thought about his last press, and made no other.</summary>
     public static bool HasLeantBack => instance is not { untouched: < LeansBack };
@@ -144,6 +144,7 @@ public sealed class Arrivals : Component
             : Input.Pressed || Input.Held || Input.Wheel != default || returns ? 0
             : untouched + Clock.UnscaledDelta;
         unmoved = Input.Events.Count > 0 ? 0 : unmoved + Clock.UnscaledDelta;
+        unpointed = Input.Events.Any(e => e.Kind == InputKind.PointerMove) ? 0 : unpointed + Clock.UnscaledDelta;
         if (present is not null && !present()) present = null;
         bool eventful = present is not null || waiting.Exists(static arrival => arrival.Quiet == 0)
             || HideCanvas.Instance is { Hidden: true } || HasBoss;

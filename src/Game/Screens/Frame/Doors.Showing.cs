@@ -121,10 +121,10 @@ public sealed partial class Doors
         // A sheet that comes back behind a popup leaves the keys to that.
         bool isBehind = room.Door.Kind != DoorKind.Popup
             && rooms.Values.Any(other => other is { Door.Kind: DoorKind.Popup, IsOpen: true });
-        Selectable? answers = isBehind ? EventSystem.Current?.Focus : null;
+        EventSystem.Holder? holder = isBehind ? EventSystem.Current?.HeldBy : null;
         screen.ToFront();
         room.Window!.Popup = true;
-        if (answers is not null) EventSystem.Current!.Focus = answers;
+        if (holder is { Control: not null } focus) EventSystem.Current!.GiveBack(focus);
     }
 
     /// <summary>Only the tap is heard when one sheet takes the place of another.</summary>

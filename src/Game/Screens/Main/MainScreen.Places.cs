@@ -34,6 +34,9 @@ public sealed partial class MainScreen
     public static bool HidesFight =>
         Doors.Sheet?.Kind is { } kind && (kind == DoorKind.Map || kind == DoorKind.Full && !IsWide);
 
+    /// <summary>Whether a banner over the fight wouldn't be seen.</summary>
+    public static bool HidesBanners => HidesFight || !IsWide && Doors.Sheet?.Kind == DoorKind.Tall;
+
     /// <summary>
     /// Whether something lies over what stands around the fight. The column of a wide window is never empty, and only a
     /// map in it covers that.

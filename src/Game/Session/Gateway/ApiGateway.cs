@@ -35,7 +35,9 @@ public sealed partial class ApiGateway : Component
     public SceneEvent<string> onNetworkError { get; } = new();
     public SceneEvent<string> onNetworkRecovery { get; } = new();
 
-    /// <summary>The window closes: the last moment at which a rule that is run still reaches the server.</summary>
+    /// <summary>
+    /// The window closes, or the player logs out: the last moment at which a rule that is run still reaches the server.
+    /// </summary>
     public SceneEvent onGoodbye { get; } = new();
 
     /// <summary>A pause that is over is about to be told, with the time at which it began.</summary>

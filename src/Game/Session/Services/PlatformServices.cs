@@ -39,7 +39,8 @@ public static class PlatformServices
     }
 
     /// <summary>Adds what only the game itself needs, and what asks the player something at its start.</summary>
-    public static void ComposeGame()
+    /// <param name="whenFree">Runs a question once the player has time for it.</param>
+    public static void ComposeGame(Action<Action> whenFree)
     {
         var platform = new SceneObject("Adverts and notifications");
         if (Adverts is null) platform.Add<InstantAdvertising>();
@@ -47,7 +48,7 @@ public static class PlatformServices
         // It takes back what was announced. Who turns round at the title is told of it all the same.
         platform.Add<NotificationManager>();
         // A new player has the story before him, and nothing has gathered for him yet.
-        if (Player.User.Dictionary("오프라인").Long("시간") > 0) platform.Add<LocalPush>();
+        if (Player.User.Dictionary("오프라인").Long("시간") > 0) platform.Add(new LocalPush { WhenFree = whenFree });
     }
 
     internal static void Reset()

@@ -56,8 +56,7 @@ public sealed class CameraRig : Component
     protected override void OnFrame(float delta)
     {
         // A duel is over soon, and is won against somebody whom the player wants to see.
-        bool isDuel = Q5.Field.Instance is { FieldMap: BlackboardNet.Map.Arena or BlackboardNet.Map.Promotion };
-        int wanted = IsClose && !isDuel ? 1 : 0;
+        int wanted = IsClose && WorldScene.Flow is not { IsDuel: true } ? 1 : 0;
         if (wanted != chosen || Borrowed?.Invoke() != true) cameras.Active(chosen = wanted, Fight);
         views[0].Zoom = Staged is not null ? StagedZoom : MainScreen.IsBroad ? BroadZoom : 1;
         views[0].Follows = Staged is not null;

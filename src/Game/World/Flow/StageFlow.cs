@@ -78,7 +78,7 @@ internal sealed partial class StageFlow(
 
     public SceneObjectPool DungeonPanels { get; set; } = null!;
 
-    private bool IsDuel => battlefield.FieldMap is Map.Promotion or Map.Arena;
+    internal bool IsDuel => battlefield.FieldMap is Map.Promotion or Map.Arena;
 
     public void Begin()
     {
@@ -287,7 +287,7 @@ internal sealed partial class StageFlow(
         battlefield.ShowGetDropItems();
         awaited = true;
         // Its result waits until the player is back.
-        if (IsDuel && MainScreen.HidesFight) signs.TellVictory(StagePlay.FieldInfo(battlefield.id));
+        if (IsDuel && MainScreen.HidesBanners) signs.TellVictory(StagePlay.FieldInfo(battlefield.id));
         levelClear.ShowEffect();
         while (IsTooFast) yield return null;
         if (!SendWin()) outcome = Outcome.Void;
@@ -306,7 +306,7 @@ internal sealed partial class StageFlow(
         SendLoss();
         // A duel's may end before its clock does.
         bool timeIsUp = play.TimeIsUp || game.timeout;
-        if (!IsStage(battlefield.FieldID) && (MainScreen.HidesFight || MainScreen.Instance is { HasPopup: true }))
+        if (!IsStage(battlefield.FieldID) && (MainScreen.HidesBanners || MainScreen.Instance is { HasPopup: true }))
             signs.TellDefeat(StagePlay.FieldInfo(battlefield.id), timeIsUp);
         yield return Await(() => signs.ShowDefeat(timeIsUp, again: setbacks > 0, GoOn));
         yield return Await(() => scenario.Do("패배"));

@@ -186,12 +186,13 @@ public sealed class StageFlowTests
         Assert.Equal("00000003", Field.FieldID);
     }
 
-    [Fact]
-    public void Who_is_in_his_fiefdom_as_a_quest_is_lost_is_told_there()
+    [Theory]
+    [InlineData("Fiefdom"), InlineData("Shop")]
+    public void Whose_screen_hides_a_lost_quest_is_told_there(string screen)
     {
         using var trip = new Expedition(prepare: OnEarlyStage);
         trip.Enter(Quest);
-        trip.Play.Open("Fiefdom");
+        trip.Play.Open(screen);
         Kill(Party.Members);
         Until(() => SteppedGame.Words.Contains("버섯 광산 Lv.1: 쓰러졌어요"), "the news");
     }

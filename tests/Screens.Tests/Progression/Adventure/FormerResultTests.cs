@@ -8,7 +8,7 @@ public sealed class FormerResultTests : AdventureTest
 {
     private const string Crystals = "Dungeons Dungeons/0 Dungeons/Enter", Doll = "Dungeons Dungeons/1 Dungeons/Enter",
         Trial = "Promotion Promotion/Challenge PromotionInfo/Enter", Duel = "Arena Arena/도전",
-        Stage = "Stages 00000607/Revisit";
+        Stage = "Stages 00000607/Revisit", Quest = "Quests List/2 Quests/Enter";
 
     private static bool IsOnStage => Brix.Q5.Field.Instance!.FieldMap == BlackboardNet.Map.Stage;
 
@@ -18,6 +18,7 @@ public sealed class FormerResultTests : AdventureTest
     [InlineData(720, 1280, Duel, "대결 결과: 승점 +25   보석 +10", Stage, "00000607")]
     [InlineData(720, 1280, Crystals, "수정 동굴 보상: 재료 +30", Trial, "03000100")]
     [InlineData(720, 1280, Trial, "승급 보상: 보석 +100   모자 +1   공격력 +10%", Stage, "00000607")]
+    [InlineData(720, 1280, Crystals, "수정 동굴 보상: 재료 +30\n이기면 다음 레벨로", Quest, "01000207")]
     public void What_a_fight_has_brought_is_told_in_a_line_once_the_player_asks_for_another(
         int width, int height, string former, string told, string next, string field)
     {
@@ -38,7 +39,7 @@ public sealed class FormerResultTests : AdventureTest
             SteppedGame.Pass(1);
             Assert.False(MainScreen.Instance!.HasPopup || MainScreen.HidesFight);
         }
-        if (IsOnStage) return;
+        if (IsOnStage || next == Quest) return;
 
         // Its own result is the only one that comes after it.
         Brix.Game.Instance.onSuccess.Raise();

@@ -51,7 +51,7 @@ public sealed class PassTests : ClaimTest
         Play.Open("Pass");
         Play.Tap("Calendar");
         long reach = Doors.Get<DayPass>("Pass").Reach;
-        Assert.Contains($"지금 사면 {reach}일차까지만 열 수 있어요", SteppedGame.Words);
+        Assert.Contains($"지금 사면 {reach}일차까지 열 수 있어요", SteppedGame.Words);
         Buy();
         Play.Open("Mailbox");
         Claim("Mailbox/All");

@@ -21,7 +21,7 @@ public sealed class NotifyShopGifts : WatchingNotify
     {
         IEnumerable<ShopData> gifts = RowsOf(Tables.Of("Shop")).Where(IsGift).Select(row => new ShopData(row));
         IsBroadcast = OfDay
-            ? free.All(ShopItem.GetAds) && gifts.All(IsFree)
+            ? free.All(ShopItem.GetAds) && gifts.All(gift => IsFree(gift) && Purchases.Count(gift.id) == 0)
             : free.Any(ShopItem.GetAds) || Options.광고제거 && advertised.Any(ShopItem.GetAds) || gifts.Any(IsFree);
     }
 

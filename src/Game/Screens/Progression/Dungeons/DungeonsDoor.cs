@@ -31,7 +31,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
         screen.onEntryDungeon.Bind(_ =>
         {
-            if (screen.RunsInRow is > 1 and var runs) Toast.Show(Words.Of("모험/열쇠이어서", runs));
+            if (screen.RunsInRow is > 1 and var runs) Toast.Add(Words.Of("모험/열쇠이어서", runs));
         });
         return page;
     }

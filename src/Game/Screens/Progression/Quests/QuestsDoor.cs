@@ -133,7 +133,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         info.onEntryQuest.Bind(AdventureDoor.Enter);
         info.onEntryQuest.Bind(_ =>
         {
-            if (info.LevelsInRow is > 1 and var levels) Toast.Show(Words.Of("모험/스크롤이어서", levels));
+            if (info.LevelsInRow is > 1 and var levels) Toast.Add(Words.Of("모험/스크롤이어서", levels));
         });
         info.onPreforming.Bind(running =>
         {

@@ -64,7 +64,7 @@ public static partial class Widgets
     /// </summary>
     internal static SceneObject RewardBanner(string methods)
     {
-        const float Stay = 3000, Small = 94;
+        const float Small = 94;
         SceneObject part = Chip(
             Column(Look.Space.Tight,
                 Line(Look.Space.Gap,
@@ -76,7 +76,7 @@ public static partial class Widgets
         part.Padded(new(12, 8, 12, Look.Space.Gap)).Hidden();
         part.Get<LayoutItem>()!.Height = null;
         CanvasGroup group = part.Add(new CanvasGroup { Hit = false });
-        Passage passage = part.Add<Passage>();
+        Stay stay = part.Add(new Stay { Show = Show });
         Reward reward = part.Add(new Reward
         {
             methodDictionary = DataReference.Parse(methods),
@@ -93,13 +93,13 @@ public static partial class Widgets
         {
             title.Text = shown;
             reward.CheckFirstClearText();
-            if (passage.EnabledInHierarchy) passage.Play(Stay, Easing.Linear, Show, () => part.Active = false);
+            stay.Begin();
         });
         return part;
 
-        void Show(float share)
+        void Show(float left)
         {
-            group.Alpha = Math.Clamp(MathF.Min(share, 1 - share) * Stay / Look.Motion.ToastIn, 0, 1);
+            group.Alpha = Math.Clamp(MathF.Min(left, Stay.Milliseconds - left) / Look.Motion.ToastIn, 0, 1);
             part.Transform.LocalScale = new(MathF.Min(1, MainScreen.BetweenSideButtons / part.Rect!.Rect.Width));
         }
     }
@@ -114,5 +114,24 @@ public static partial class Widgets
                 Heading("", Look.Color.Good).GrowX().Get(out Label stats)).Padded(new(Look.Space.Edge))).Named("Rank");
         part.Add(new RewardVS { level = level, propertyItem = stats, afterField = true });
         return part;
+    }
+
+    /// <summary>Counts the time for which a card is seen. A scene that hides it gives it all of that again.</summary>
+    private sealed class Stay : Component
+    {
+        public const float Milliseconds = 3000;
+
+        private float left;
+
+        public required Action<float> Show { get; init; }
+
+        public void Begin() => Show(left = Milliseconds);
+
+        protected override void OnFrame(float delta)
+        {
+            left = HideCanvas.Instance is { Hidden: true } ? Milliseconds : left - 1000 * Clock.UnscaledDelta;
+            if (left > 0) Show(left);
+            else Object.Active = false;
+        }
     }
 }

@@ -49,6 +49,7 @@ public sealed class ChattingWhisperList : IUser
     protected override void OnEnabled()
     {
         Chattings.Instance.WhispererInfo = this;
+        Chattings.Instance.onUpdateBlock += OnBlocked;
         ChatServer.BindRecv(Frame, OnWhisper);
         // Each joining brings the lists, and what was whispered in between must be asked for.
         ChatServer.BindRecv(nameof(Chattings.Block), OnJoined);
@@ -58,6 +59,7 @@ public sealed class ChattingWhisperList : IUser
     protected override void OnDisabled()
     {
         Chattings.Instance?.WhispererInfo = null;
+        Chattings.Instance?.onUpdateBlock -= OnBlocked;
         ChatServer.UnbindRecv(Frame, OnWhisper);
         ChatServer.UnbindRecv(nameof(Chattings.Block), OnJoined);
         whispers.Clear();
@@ -68,6 +70,11 @@ public sealed class ChattingWhisperList : IUser
     private void Ask()
     {
         if (Chattings.IsJoined) ChatServer.Instance!.Send("GetWhispers", another, null);
+    }
+
+    private void OnBlocked(DictionaryObject blocked)
+    {
+        if (blocked.ContainsKey(another)) Object.Get<Unfolded>()!.Fold();
     }
 
     private void OnJoined(DictionaryObject frame) => Ask();

@@ -88,7 +88,7 @@ internal sealed class TutorialFixture : Fixture
 
         static bool IsCovered() => !HitTest.IsOnTop(MainScreen.Instance!.Control(Sheet));
 
-        static bool HasFoundTrials() => Player.User.Long("승급진행") > 1 || Doors.IsOpen("Promotion");
+        static bool HasFoundTrials() => Player.User.Long("승급진행") > 1 || Doors.IsOpen(Page);
     }
 
     /// <param name="find">Asked for the control when the last line shows.</param>

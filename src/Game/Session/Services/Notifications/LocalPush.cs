@@ -9,9 +9,12 @@ public sealed class LocalPush : Component
 {
     private const float Delay = 2;
 
+    /// <summary>Runs the question once the player has time for it.</summary>
+    public required Action<Action> WhenFree { get; init; }
+
     public void SetPermissionRequest()
     {
-        PermissionRequest.OnInitialize();
+        WhenFree(PermissionRequest.OnInitialize);
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, _ => SetNotificationsPlatform(), once: true);
     }
 
