@@ -314,6 +314,24 @@ public sealed class PlayerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_loses_places_in_the_arena_once_his_week_is_over()
+    {
+        const long week = 7 * BlackboardNet.DaySeconds;
+        Device player = NewPlayer("달토끼야");
+        long local = player.Now + BlackboardNet.LocalSeconds(player.UserDocument);
+        Pass(player, week - (local - Data.Root.Dictionary("Arena", false).Long("시작")) % week);
+        player.Call("ArenaSeasonStart", 0L);
+        player.Call("ArenaShowdown", new ListObject { player.Now, "n1", 1010L });
+        player.Call("ArenaClear", true);
+        player.Send();
+        long season = Rankings.Season(player.UserDocument);
+        server.Clock.Pass(week - 60);
+        int place = server.World.Rankings[season].Position(player.ID);
+        server.Clock.Pass(36000);
+        Assert.Equal(place, server.World.Rankings[season].Position(player.ID));
+    }
+
     /// <summary>Duels are as hard as the opponent has come far, in all that he owns.</summary>
     [Fact]
     public void Neighbours_who_have_come_further_own_more()

@@ -33,7 +33,7 @@ public sealed partial class Level
     /// <summary>An item lies on the board: it is taken from the stock together with what it clears.</summary>
     public void ItemUsed(string tileKey) => usedItems.Add(tileKey);
 
-    /// <summary>Whoever has the board before him at midnight has opened it on the new day too.</summary>
+    /// <summary>Whoever has the board before him when a day begins, or when he is sent there, has opened it too.</summary>
     public void BeginDay()
     {
         dayBegins = true;

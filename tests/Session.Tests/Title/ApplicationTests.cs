@@ -111,7 +111,7 @@ public sealed class ApplicationTests : SessionTest
         DeviceServices.Notifications.Schedule("The lantern is full", "", DateTimeOffset.UtcNow.AddDays(1));
         PlatformServices.ComposeSession();
         Assert.Single(DeviceServices.Notifications.Pending);
-        PlatformServices.ComposeGame();
+        PlatformServices.ComposeGame(ask => ask());
         Assert.Empty(DeviceServices.Notifications.Pending);
     }
 

@@ -31,8 +31,9 @@ internal sealed class BoardFixture : Fixture
         {
             while (true)
             {
-                if (BlackboardNet.IsBoardRefillDue(Player.User.Dictionary("매치3"), Web.Timer.Epoch))
-                    Press.Enqueue("Match3Refill");
+                // Moves that aren't counted yet leave room for new ones.
+                if (BlackboardNet.IsBoardRefillDue(Player.User.Dictionary("매치3"), Web.Timer.Epoch)
+                    && Doors.Get<Level>(BoardDoor.Id).UnsentSwaps == 0) Press.Enqueue("Match3Refill");
                 yield return second;
             }
         }

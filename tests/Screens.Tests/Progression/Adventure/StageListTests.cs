@@ -84,6 +84,27 @@ public sealed class StageListTests : AdventureTest
     }
 
     [Fact]
+    public void A_row_promises_what_bargaining_and_charm_bring()
+    {
+        Play.Set("스테이지/현재", "00000600");
+        foreach (string growth in (string[])["흥정", "매력"]) Play.Set("성장레벨/" + growth, 0L);
+        long[] plain = Paid();
+        foreach (string growth in (string[])["흥정", "매력"]) Play.Set("성장레벨/" + growth, 50L);
+        Assert.Equal([1.5, 2], Paid().Zip(plain, (now, before) => Math.Round((double)now / before, 1)));
+
+        long[] Paid()
+        {
+            Play.Open("Stages");
+            StageItem row = SteppedGame.Live("00000600/Revisit")!.Object.GetUp<StageItem>()!;
+            long[] paid =
+                [.. new[] { row.gold, row.partner }.Select(cell => long.Parse(cell.text!.Text.Replace(",", "")))];
+            Doors.Close("Adventure");
+            SteppedGame.Pass(20);
+            return paid;
+        }
+    }
+
+    [Fact]
     public void The_open_stage_stays_in_sight_while_the_party_climbs()
     {
         Engine.Screen.Resize(1280, 720);

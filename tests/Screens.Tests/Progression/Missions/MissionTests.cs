@@ -117,6 +117,24 @@ public sealed class MissionTests : ClaimTest
     }
 
     [Fact]
+    public void The_board_that_stands_open_beside_the_missions_counts_as_opened()
+    {
+        const string mission = "매치3_플레이";
+        Engine.Screen.Resize(1280, 720);
+        Play.Set("미션/일일/" + mission, new ListObject { -1L, Web.Timer.Epoch - 86400 });
+        Play.Open("Board");
+        Play.Open(Daily);
+        Play.Tap(mission + "/Collect");
+        SteppedGame.Pass(30);
+        Doors.ClosePopups();
+        SteppedGame.Pass(30);
+        Play.Open(Daily);
+        Play.Tap(mission + "/Go");
+        SteppedGame.Pass(30);
+        Assert.Equal(-1, Player.User.Dictionary("미션").Dictionary("일일").List(mission).Long(0));
+    }
+
+    [Fact]
     public void A_repeat_mission_pays_for_every_whole_goal_and_follows_its_count()
     {
         Play.Set("기록/클리어/Quest", 5L);

@@ -19,5 +19,10 @@ internal sealed class DailyMissionsFixture : Fixture
         main.Keep("MissionWays").Add(new KeyAction { global = true, keyActions = [.. ways.Select(Way)] });
 
     private static KeyAction.Key Way((string Mission, string Door) way) =>
-        KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () => Doors.GoOn("Missions", way.Door));
+        KeyAction.Key.Of(DayMissions.LeadAction + way.Mission, () =>
+        {
+            bool isBoardOpen = way.Door == Match3.BoardDoor.Id && Doors.IsOpen(way.Door);
+            Doors.GoOn("Missions", way.Door);
+            if (isBoardOpen) Doors.Get<Match3.Level>(way.Door).BeginDay();
+        });
 }
