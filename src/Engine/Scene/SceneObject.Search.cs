@@ -52,8 +52,10 @@ public sealed partial class SceneObject
         return o is not null;
     }
 
-    /// <summary>Unlike <see cref="ActiveInHierarchy"/> also true in a tree that is still being built.</summary>
-    private bool IsSwitchedOn => active && (Parent?.IsSwitchedOn ?? true);
+    /// <summary>
+    /// Unlike <see cref="ActiveInHierarchy"/> also true in a tree that is still being built, or has just begun to show.
+    /// </summary>
+    public bool IsSwitchedOn => active && (Parent?.IsSwitchedOn ?? true);
 
     private T? First<T>(bool inactive) where T : class
     {

@@ -69,6 +69,7 @@ internal sealed class PartSound : Component
     /// <summary>The part begins to go, and is heard now rather than when it is gone.</summary>
     public void Leave()
     {
+        if (left) return;
         left = true;
         if (heard && sounds.Goes is { } goes && !Scenes.Quitting) Audio.Play(goes);
     }

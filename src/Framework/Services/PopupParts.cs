@@ -58,8 +58,12 @@ public static class PopupParts
         static PopupWindow? WindowOf(Selectable control) => control.Object.GetUp<PopupWindow>();
     }
 
-    /// <summary>Lets a popup or a sheet come next, or go, without a sound.</summary>
-    public static void Hush(this SceneObject part) => part.GetBelow<PartSound>(inactive: true)?.Hush();
+    /// <summary>Lets a popup or a sheet come next, or go with all that is open in it, without a sound.</summary>
+    public static void Hush(this SceneObject part)
+    {
+        if (!part.ActiveInHierarchy) part.GetBelow<PartSound>(inactive: true)?.Hush();
+        foreach (PartSound sound in part.GetAllBelow<PartSound>()) sound.Hush();
+    }
 
     /// <summary>
     /// What the keyboard begins with in a sheet: the field to write in, or, for who has opened it by key, its first
@@ -98,6 +102,7 @@ public static class PopupParts
         {
             leaves = true;
             frame.Get<PartSound>()?.Leave();
+            part.Hush();
             if (EventSystem.Current is { } events)
             {
                 events.GiveBack(focusBefore);

@@ -22,6 +22,7 @@ public sealed class SkillBarTests : HeroPageTest
     public void Auto_takes_the_first_ready_slot_and_without_it_only_what_was_pressed_is_used()
     {
         Begin(Skilled);
+        Assert.NotNull(Cursor());
         CreatureBehaviour hero = Player.Creature!;
         Assert.Equal("근접공격", Chosen);
         hero.FocusSkill = hero.GetSkill("회오리베기");
@@ -36,8 +37,11 @@ public sealed class SkillBarTests : HeroPageTest
             ((IInterval)hero.GetSkill(expected).behaviour!).UpdateSkillTime();
         }
         Assert.Equal("근접공격", Chosen);
+        Tap("Auto");
         Play.Restart();
-        Assert.True(Bar.auto!.IsOn);
+        Assert.Equal((false, null), (Bar.auto!.IsOn, Cursor()));
+
+        static SelectableEvent? Cursor() => Bar.auto!.Object.GetBelow<SelectableEvent>();
     }
 
     [Fact]

@@ -19,6 +19,8 @@ public sealed class TapSoundTests() : ScreenTest(new())
             (back, "sheet_close"),
             ("Guide", "count_up coins"),
             ("Chest", "popup coins"), ("Chest/LevelUp", "posts"), (back, "press"),
+            ("Fiefdom", "tab"), ("Lots/왕궁", "sheet_open"), ("Lots/농장", "press"), ("Shop", "tab"),
+            (back, "sheet_close"), ("Fiefdom", "sheet_open"), ("Lots/왕궁", "press"), ("Fiefdom", "tab"),
             ("Attendance", "popup"), ("Attendance/Collect", "reward"), (back, "press"),
         })
             Assert.Equal((control, heard), (control, Heard(control)));

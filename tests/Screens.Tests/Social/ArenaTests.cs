@@ -20,6 +20,7 @@ public sealed class ArenaTests
     public void A_new_player_wins_his_first_duel_and_is_shown_its_result_once()
     {
         using GamePlay play = new(Who.New, fights: true);
+        Audio.Use(new Mixer());
         Until(() => HideCanvas.Instance!.Hidden, "the opening scene");
         play.Tap("Skip");
         Expedition.UntilWave();
@@ -38,8 +39,10 @@ public sealed class ArenaTests
         Assert.EndsWith(VS.Instance!.player.Helmet, face);
         Assert.True(Life > 2 * life);
         Assert.Equal((name, 4, score), (VS.Instance!.Title, Player.User.Long("입장권"), Record.List("상대").Long(0)));
+        double decided = Clock.RealTime;
         BackOnStage();
         Assert.True(Life < 2 * life);
+        Assert.True(Audio.Find("reward")!.Started > decided && Audio.Find("popup")!.Started < decided);
 
         long gain = score > 1000 ? 25 : 15;
         ArenaRewardResult result = Popup<ArenaRewardResult>()!;

@@ -61,11 +61,13 @@ public sealed class TutorialTests
     }
 
     [Theory]
-    [InlineData(540, 960, "Mailbox")]
-    [InlineData(540, 960, "Chat")]
-    [InlineData(540, 960, "Summon")]
-    [InlineData(1280, 720, "Chat")]
-    public void The_first_lesson_waits_until_what_covers_the_tabs_is_closed(int width, int height, string screen)
+    [InlineData(540, 960, "Mailbox", false)]
+    [InlineData(540, 960, "Mailbox", true)]
+    [InlineData(540, 960, "Chat", false)]
+    [InlineData(540, 960, "Summon", false)]
+    [InlineData(1280, 720, "Chat", false)]
+    public void The_first_lesson_waits_until_what_covers_the_tabs_is_closed_and_spares_who_needs_none(
+        int width, int height, string screen, bool enhances)
     {
         using var play = new GamePlay(Who.New, fights: true, tutorials: true);
         Screen.Resize(width, height);
@@ -75,6 +77,13 @@ public sealed class TutorialTests
         Assert.False(Tutorial.IsOpen);
         PressKey(Key.Escape);
         Assert.False(Doors.IsOpen(screen));
+        if (enhances)
+        {
+            play.Set("강화레벨/생명력", 1L);
+            Pass(600);
+            Assert.False(Tutorial.IsOpen);
+            return;
+        }
         Attend(() => Tutorial.IsOpen, "the lesson", frames: 600);
 
         // The fight stands for a reader, not for somebody who has gone back to his work.

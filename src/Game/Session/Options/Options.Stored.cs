@@ -118,6 +118,10 @@ public sealed partial class Options
         get => Is("Game/SkillAuto");
         set => SetToggleAndTable("Game/SkillAuto", nameof(스킬자동), value);
     }
+
+    /// <summary>Whether the player has ever switched <see cref="스킬자동"/>.</summary>
+    public static bool KnowsAuto => Preferences.Has("Game/SkillAuto");
+
     public static bool 퀘스트돌파
     {
         get => Is("Quest/Pass", true);

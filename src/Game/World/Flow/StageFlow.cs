@@ -131,7 +131,8 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Change(id));
         // Nothing has been paid yet, so whoever asked for another field meanwhile gets that one.
         next = game.TakeEntry();
-        if (next is not null) (Storyteller.LedFrom, story.IsLed) = ("", false);
+        if (next is not null) story.IsLed = false;
+        if (next is not null && IsStage(id) && IsStage(next)) Storyteller.LedFrom = "";
         Postpone(id);
         if (next is not null || !Open()) yield break;
         yield return new Wait.Nested(Opening());
@@ -346,7 +347,8 @@ internal sealed partial class StageFlow(
             return;
         }
         next = id;
-        Storyteller.LedFrom = "";
+        // Back from a quest he finds the way that he was led.
+        if (onStage && IsStage(id)) Storyteller.LedFrom = "";
         // After a win too: what the player picks lies behind the curtain.
         if (!EndFight(onStage ? Outcome.Left : Outcome.GivenUp)) outcome = Outcome.Left;
     }

@@ -54,6 +54,7 @@ public static class ScenarioAction
         creature.Controller.SetRenderersLayer(hidden ? Layer.Hide : -1);
         creature.FSM!.Transition(hidden ? Event.홀드 : Event.시작);
         creature.OnField = !hidden;
+        Dialog.EnableTalk(creature, !hidden);
     }
 
     private static Talkbox? Talk(CreatureBehaviour creature, object? data, Action finish)

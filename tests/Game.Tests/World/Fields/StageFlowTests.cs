@@ -556,7 +556,8 @@ public sealed class StageFlowTests
         Assert.Equal([-1, 0, 1], rows[2..5].Select(row => Math.Sign(row.openCompare)));
         Assert.Equal([1, 1, 0], rows[2..5].Select(row =>
             row.Object.GetAllBelow<Button>().Count(button => button.Object.Get<ItemFixed>() is null)));
-        long gold = FieldTable.GetField("00000102").Long("골드");
+        double gold = FieldTable.GetField("00000102").Long("골드")
+            * Brix.Server.SocketExtention.MulBargaining(Player.User, Tables.Of("Player"));
         Assert.Equal($"{Math.Round(gold * Data.Double("Manager/반복보상", 0)):N0}", rows[2].gold.text!.Text);
         Assert.Null(rows[2].Object.GetAllBelow<ItemFixed>().FirstOrDefault(cell => cell.Object.Name == "보석"));
         Assert.Contains(rows[3].Object.GetAllBelow<ItemFixed>(), cell => cell.Object.Name == "보석");

@@ -239,6 +239,11 @@ public sealed class StoryTests
         Assert.Equal(["StartBattle", "StartBattle"], trip.Rules);
         Assert.Equal("morning", Expedition.Field.Scenery!.Name);
         if (!skips) trip.Restart();
+        else
+        {
+            trip.Enter(Expedition.Quest);
+            Assert.Equal(Last, trip.Next());
+        }
         Assert.Equal("00000712", trip.Next());
         string[] lines = [.. Lines(Last)];
         Assert.Equal(skips ? [lines[0], lines[4]] : lines, heard.Where(Lines(Last).Contains));

@@ -167,6 +167,13 @@ public sealed class TalkTests : StagedTest
         ScenarioCommand.PlaceObject(get: false, new ListObject { "F", null, new ListObject { 1L }, "파트너" });
         CharacterDialogue guest = Dialog.Instance!.GetAndLoad("F");
         Assert.NotNull(guest.randomTarget);
+        Play("""
+            "1": {"배치": ["F", null, [1], "파트너"]}, "2": {"F": {"숨김": true} }, "3": {"대기": 1},
+            "4": {"F": {"숨김": false} }, "5": {"대기": 1}
+            """);
+        Assert.Null(guest.randomTarget);
+        Seconds(1.5);
+        Assert.NotNull(guest.randomTarget);
         SceneCreature.Clear();
         Assert.Null(guest.randomTarget);
     }

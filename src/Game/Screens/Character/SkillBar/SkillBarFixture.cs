@@ -66,10 +66,12 @@ internal sealed class SkillBarFixture : Fixture
         Scenes.FindAny<BossScene>(inactive: true)?.onShown.Bind(shown => look.Alpha = shown ? .4f : 1);
     }
 
-    /// <summary>Auto begins off, and the first skill would never be seen: a cursor comes with it.</summary>
+    /// <summary>
+    /// Auto begins off, and the first skill would never be seen: a cursor comes with it, until the player has used Auto.
+    /// </summary>
     private static void PointAtAuto(SkillPlay bar, Toggle auto)
     {
-        bool awaited = !AnyEquipped();
+        bool awaited = !AnyEquipped() || !Options.KnowsAuto;
         BrixObject? cursor = null;
         bar.onLoaded.Bind(_ =>
         {

@@ -12,7 +12,7 @@ public sealed class Swell : Component
     /// <summary>Nothing is seen or heard of a part that doesn't show.</summary>
     public static void Play(SceneObject part, string? sound = null)
     {
-        if (!part.ActiveInHierarchy) return;
+        if (!part.IsSwitchedOn) return;
         (part.Get<Swell>() ?? part.Add<Swell>()).left = 1;
         if (sound is null) return;
         Audio.Play(sound);

@@ -36,10 +36,7 @@ internal sealed class TutorialFixture : Fixture
             // Whoever has pressed something else in the sheet stays there.
             if (!inSheet || Doors.IsOpen(FirstPage)) PointOn(FirstPage, "공격력/Up");
         }));
-        ScenarioCommand.TutorialAction = id =>
-        {
-            if (id != FirstFight || Player.User.Dictionary("강화레벨").Long("공격력") == 0) Queue(tutorial, id);
-        };
+        ScenarioCommand.TutorialAction = id => Queue(tutorial, id);
 
         tutorial.items.Add(new(Board));
         if (Player.User.Dictionary("매치3").List("Field").Count == 0)
@@ -83,10 +80,13 @@ internal sealed class TutorialFixture : Fixture
         {
             if (IsCovered()) Queue(tutorial, id);
             else if (id == Tutorial.Last && HasFoundTrials()) tutorial.OnTutorialComplete();
-            else tutorial.Action(id);
+            else if (id != FirstFight || !HasEnhanced()) tutorial.Action(id);
         }
 
         static bool IsCovered() => !HitTest.IsOnTop(MainScreen.Instance!.Control(Sheet));
+
+        static bool HasEnhanced() =>
+            Player.User.Dictionary("강화레벨") is var levels && levels.Keys.Any(stat => levels.Long(stat) > 0);
 
         static bool HasFoundTrials() => Player.User.Long("승급진행") > 1 || Doors.IsOpen(Page);
     }

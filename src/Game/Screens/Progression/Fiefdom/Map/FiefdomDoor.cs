@@ -76,7 +76,13 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         map.View.Covered = ListAbove + BuildingSheets.FootHeight;
         map.onChosen.Bind(key =>
         {
-            foreach (PopupWindow sheet in sheets.Values) sheet.Close();
+            // Only the tap is heard when one building's sheet takes the place of another.
+            bool isNext = key is not null && sheets.Values.Any(sheet => sheet.Popup);
+            foreach (PopupWindow sheet in sheets.Values)
+            {
+                if (isNext && sheet.Popup) sheet.Object.Hush();
+                sheet.Close();
+            }
             open.Enabled = key is not null;
             map.BuildingBtn.Object.Active = key is null;
             map.View.Covered = key is null ? ListAbove + BuildingSheets.FootHeight : BuildingSheets.Height;
@@ -84,6 +90,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             PopupWindow chosen = sheets.GetValueOrDefault(key)
                 ?? (sheets[key] = BuildingSheets.Of(key, place, map.ShowList));
             chosen.Object.ToFront();
+            if (isNext) chosen.Object.Hush();
             chosen.Popup = true;
         });
     }
