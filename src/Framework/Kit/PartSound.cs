@@ -66,6 +66,9 @@ internal sealed class PartSound : Component
         else hushed = true;
     }
 
+    /// <summary>The part was about to go, and comes back.</summary>
+    public void Stay() => left = false;
+
     /// <summary>The part begins to go, and is heard now rather than when it is gone.</summary>
     public void Leave()
     {

@@ -89,6 +89,7 @@ public static class PopupParts
         window.onShown.Bind(() =>
         {
             leaves = false;
+            frame.Get<PartSound>()?.Stay();
             entrance.Come(beside);
             if (EventSystem.Current is { } events)
             {

@@ -34,6 +34,10 @@ public sealed class CountUp : Component
         {
             field = value;
             if (!value && !Equals(goal, Value)) Count();
+            if (!value || change.Share >= 1) return;
+            // The value may have come just before.
+            goal = Shown;
+            change.Rest();
         }
     }
 

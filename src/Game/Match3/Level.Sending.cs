@@ -33,8 +33,8 @@ public sealed partial class Level
     /// <summary>An item lies on the board: it is taken from the stock together with what it clears.</summary>
     public void ItemUsed(string tileKey) => usedItems.Add(tileKey);
 
-    /// <summary>Whoever has the board before him when a day begins, or when he is sent there, has opened it too.</summary>
-    public void BeginDay()
+    /// <summary>Whoever has the board before him has opened it, also on a day that begins now.</summary>
+    public void CountAsOpened()
     {
         dayBegins = true;
         // Not within the call that has changed the day.

@@ -7,7 +7,7 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
 {
     public const long Stages = 0;
 
-    private const long Hour = 3600, EarliestMidnight = 14 * Hour;
+    private const long Hour = 3600, Ahead = 15 * Hour;
     private const long Week = 7 * BlackboardNet.DaySeconds;
 
     private readonly Dictionary<long, (Board Board, long Hour)> boards = [];
@@ -74,11 +74,11 @@ internal sealed class Rankings(Database database, Neighbours neighbours, ServerC
     private static long Start => Data.Root.Dictionary("Arena", false)?.Long("시작") ?? 0;
 
     /// <summary>
-    /// How much of a week is over for the neighbours, from 0 to 1. It ends with the earliest midnight there is: they
-    /// pass nobody whose own week is over.
+    /// How much of a week is over for the neighbours, from 0 to 1. It ends an hour before the earliest midnight there
+    /// is: they pass nobody whose own week is over.
     /// </summary>
     private double Elapsed(long week) =>
-        Math.Clamp((clock.Now + EarliestMidnight - Start - (week - 1) * Week) / (double)Week, 0, 1);
+        Math.Clamp((clock.Now + Ahead - Start - (week - 1) * Week) / (double)Week, 0, 1);
 
     private Board Read(long number)
     {

@@ -290,6 +290,16 @@ public sealed class ChatTests : SocialTest
         other.Whisper("그냥");
         Settle();
         Assert.Equal("별사탕 안녕", ChatLine);
+        Tap("FilterWhisper");
+        other.Whisper("있잖아");
+        Settle();
+        Assert.Equal("별사탕 있잖아", ChatLine);
+        Tap("FilterWhisper");
+        Assert.Equal("별사탕 안녕", ChatLine);
+        Tap("FilterChat");
+        Assert.DoesNotContain("안녕", ChatLine);
+        Tap("FilterChat");
+        Assert.Equal("별사탕 안녕", ChatLine);
     }
 
     [Fact]

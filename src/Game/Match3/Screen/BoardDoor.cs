@@ -62,7 +62,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
         });
         MovesLeft left = board.Add(new MovesLeft { level = level });
         sheet.Add(new MusicPlay { start = "sound/music_board", autoRestore = true });
-        sheet.Add<DayChange>().onNewDay.Bind(level.BeginDay);
+        sheet.Add<DayChange>().onNewDay.Bind(level.CountAsOpened);
         foreach (GoalChip chip in goals.All) flights.Pictures[chip.Gem] = chip.Icon.Object.Get<Image>()!.Sprite!;
 
         left.onChanged.Bind(count =>

@@ -47,6 +47,7 @@ public sealed partial class Doors
     {
         isTakenOver |= left is not null;
         left = null;
+        fills = false;
     }
 
     private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }

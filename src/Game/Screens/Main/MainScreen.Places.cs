@@ -35,7 +35,8 @@ public sealed partial class MainScreen
         Doors.Sheet?.Kind is { } kind && (kind == DoorKind.Map || kind == DoorKind.Full && !IsWide);
 
     /// <summary>Whether a banner over the fight wouldn't be seen.</summary>
-    public static bool HidesBanners => HidesFight || !IsWide && Doors.Sheet?.Kind == DoorKind.Tall;
+    public static bool HidesBanners =>
+        HidesFight || !IsWide && Doors.Sheet?.Kind == DoorKind.Tall || Instance is { HasPopup: true };
 
     /// <summary>
     /// Whether something lies over what stands around the fight. The column of a wide window is never empty, and only a

@@ -47,6 +47,11 @@ internal static class Stages
         BlackboardNet.HexToID(Open, 0), BlackboardNet.HexToID(stage, 0), Player.User,
         Tables.Of("Player"), Tables.Of("Manager"), Tables.Of("SideGames"), Tables.Of("Chapters"), out experience);
 
+    /// <summary>Partner experience for clearing a field, with the hero's charm.</summary>
+    public static long PartnerExp(DictionaryReader field) => SocketExtention.Round(
+        SocketExtention.MulPartnerExp(Player.User, Tables.Of("Player"))
+        * SocketExtention.CaclPartnerExp(Q5.Partner.Table, field));
+
     private static string UpToLast(string stage) => string.CompareOrdinal(stage, Last) >= 0 ? Last : stage;
 
     private static string Step(string stage, bool next) => BlackboardNet.IDToHex(BlackboardNet.AddStageIndex(

@@ -131,8 +131,11 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Change(id));
         // Nothing has been paid yet, so whoever asked for another field meanwhile gets that one.
         next = game.TakeEntry();
-        if (next is not null) story.IsLed = false;
-        if (next is not null && IsStage(id) && IsStage(next)) Storyteller.LedFrom = "";
+        if (next is not null)
+        {
+            story.IsLed = false;
+            if (IsStage(id) && IsStage(next)) Storyteller.LedFrom = "";
+        }
         Postpone(id);
         if (next is not null || !Open()) yield break;
         yield return new Wait.Nested(Opening());
@@ -307,7 +310,7 @@ internal sealed partial class StageFlow(
         SendLoss();
         // A duel's may end before its clock does.
         bool timeIsUp = play.TimeIsUp || game.timeout;
-        if (!IsStage(battlefield.FieldID) && (MainScreen.HidesBanners || MainScreen.Instance is { HasPopup: true }))
+        if (!IsStage(battlefield.FieldID) && MainScreen.HidesBanners)
             signs.TellDefeat(StagePlay.FieldInfo(battlefield.id), timeIsUp);
         yield return Await(() => signs.ShowDefeat(timeIsUp, again: setbacks > 0, GoOn));
         yield return Await(() => scenario.Do("패배"));

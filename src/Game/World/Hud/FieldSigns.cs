@@ -35,7 +35,7 @@ internal sealed class FieldSigns
         foreach (BlackboardNet.Map map in Enum.GetValues<BlackboardNet.Map>())
         {
             bool duel = map is BlackboardNet.Map.Promotion or BlackboardNet.Map.Arena;
-            // On a stage it is the one behind which none lies.
+            // Of the stages only the last one shows it.
             LevelClear.clear.Add(new(map, duel ? Victory : map == BlackboardNet.Map.Stage ? Last : Clear));
             if (!duel) LevelClear.next.Add(new(map, Next));
         }

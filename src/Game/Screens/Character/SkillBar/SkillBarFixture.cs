@@ -67,7 +67,7 @@ internal sealed class SkillBarFixture : Fixture
     }
 
     /// <summary>
-    /// Auto begins off, and the first skill would never be seen: a cursor comes with it, until the player has used Auto.
+    /// Auto begins off, and the first skill would never be seen: a cursor comes with it until the player has used Auto.
     /// </summary>
     private static void PointAtAuto(SkillPlay bar, Toggle auto)
     {

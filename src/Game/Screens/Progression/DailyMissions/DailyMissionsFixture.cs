@@ -23,6 +23,6 @@ internal sealed class DailyMissionsFixture : Fixture
         {
             bool isBoardOpen = way.Door == Match3.BoardDoor.Id && Doors.IsOpen(way.Door);
             Doors.GoOn("Missions", way.Door);
-            if (isBoardOpen) Doors.Get<Match3.Level>(way.Door).BeginDay();
+            if (isBoardOpen) Doors.Get<Match3.Level>(way.Door).CountAsOpened();
         });
 }

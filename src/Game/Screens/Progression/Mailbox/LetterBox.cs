@@ -35,7 +35,7 @@ public sealed class LetterBox : Component
     /// <summary>Shows these letters. One that has expired since they were listed has no row.</summary>
     public void SetDate(ListObject list)
     {
-        string[] ids = [.. list.OfType<string>().Where(id => !HasExpired(id))];
+        string[] ids = [.. Listed(list)];
         AllBtn.Interactable = ids.Length > 0;
         DesTxt.Object.Active = ids.Length > 0;
         Empty.Active = ids.Length == 0;
@@ -55,7 +55,7 @@ public sealed class LetterBox : Component
     /// <summary>Collects the tab that is on.</summary>
     public void GetAllNormal()
     {
-        if (Toggles[0].IsOn) Press.Send("LetterboxOpen", normals, refresh: OnResult);
+        if (Toggles[0].IsOn) Press.Send("LetterboxOpen", new ListObject(Listed(normals)), refresh: OnResult);
         else GetAllSpecial();
     }
 
@@ -82,6 +82,9 @@ public sealed class LetterBox : Component
     protected override void OnStarted() => Run(Refresh());
 
     protected override void OnDisabled() => LoadingIcon.Hide(BusyKey);
+
+    private static IEnumerable<string> Listed(ListObject letters) =>
+        letters.OfType<string>().Where(id => !HasExpired(id));
 
     private static bool HasExpired(string id) =>
         Mail.Dictionary(id).Long("기한") is > 0 and var end && end <= Web.Timer.Epoch;

@@ -36,7 +36,7 @@ public sealed partial class QuestInfo
         dialog.Items =
         [
             .. Promised(field, last).SelectMany(pair => (object[])[pair.Name, pair.Value]),
-            "동료경험치", PartnerExp(field),
+            "동료경험치", Stages.PartnerExp(field),
             "보물상자", ChestChance(last, out _),
             .. field.List("ItemID", false) ?? [],
         ];
@@ -54,9 +54,6 @@ public sealed partial class QuestInfo
         return AddStageRewards(field, last).Select(pair => pair.Name == "골드" ? (pair.Name, gold) : pair);
     }
 
-    private static long PartnerExp(DictionaryObject field) =>
-        Round(MulPartnerExp(Player.User, Tables.Of("Player")) * CaclPartnerExp(Q5.Partner.Table, field));
-
     private static double ChestChance(DictionaryObject last, out long experience) =>
         Stages.ChestChance(last.String("FieldID", ""), out experience);
 
@@ -64,7 +61,7 @@ public sealed partial class QuestInfo
     {
         DictionaryObject last = QuestItem.LastStage;
         rewardItems = QuestItem.ShowRewards(rewardItem, rewardItems, [.. Promised(field, last)], field);
-        partner.SetText($"{PartnerExp(field):N0}");
+        partner.SetText($"{Stages.PartnerExp(field):N0}");
         double chance = ChestChance(last, out long experience);
         chestExp.Object.Active = chance > 0 && experience > 0;
         chestExp.SetText($"{chance:P0}");

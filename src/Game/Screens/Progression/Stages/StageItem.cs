@@ -78,13 +78,10 @@ public sealed class StageItem : Component
     {
         bool passed = openCompare < 0;
         double factor = passed ? Data.Double("Manager/반복보상", 0) : 1;
-        // The hero's bargaining and charm count as they do in the rule.
-        DictionaryReader growth = Tables.Of("Player");
-        gold.SetText(Grouped(Math.Round(
-            SocketExtention.MulBargaining(Player.User, growth) * factor * row.Long("골드"))));
+        double bargaining = SocketExtention.MulBargaining(Player.User, Tables.Of("Player"));
+        gold.SetText(Grouped(Math.Round(bargaining * factor * row.Long("골드"))));
         exp.SetText(Grouped(Math.Round(factor * row.Long("경험치"))));
-        partner.SetText(Grouped(Math.Round(
-            SocketExtention.MulPartnerExp(Player.User, growth) * SocketExtention.CaclPartnerExp(Q5.Partner.Table, row))));
+        partner.SetText(Grouped(Stages.PartnerExp(row)));
         chestExp.Object.Active = false;
 
         var rewards = new ListObject(row.List("ItemID"));

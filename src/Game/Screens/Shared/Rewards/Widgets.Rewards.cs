@@ -116,7 +116,7 @@ public static partial class Widgets
         return part;
     }
 
-    /// <summary>Counts the time for which a card is seen. A scene that hides it gives it all of that again.</summary>
+    /// <summary>How long the banner stays. A scene that hides it gives it all of that again.</summary>
     private sealed class Stay : Component
     {
         public const float Milliseconds = 3000;

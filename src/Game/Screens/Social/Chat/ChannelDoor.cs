@@ -26,7 +26,7 @@ internal sealed class ChannelDoor() : PageDoor(Key, ChatDoor.Key, 0, "채팅/전
                 Small(Words.Of("채팅/필터/안내")),
                 Line(Look.Space.Gap,
                     Filter(window, Chattings.Type.Chat),
-                    Filter(window, Chattings.Type.Dialog, ListTalk),
+                    Filter(window, Chattings.Type.Dialog, () => list.Take(Kinds)),
                     Filter(window, Chattings.Type.Whisper))).Hidden().Get(out SceneObject filters),
             ChatParts.Composer(
                 SignButton("settings", () => filters.Active = !filters.Active).Named("Filters").Pausing()));
@@ -36,12 +36,6 @@ internal sealed class ChannelDoor() : PageDoor(Key, ChatDoor.Key, 0, "채팅/전
         return page.With<BehaviourEvent>(life => life.events.Add(new(BehaviourEvent.Behaviour.Disable, left)));
 
         void Fold() => filters.Active = false;
-
-        void ListTalk()
-        {
-            list.Take(Kinds);
-            if (!Chattings.Shows(Chattings.Type.Dialog)) Chattings.Instance.EndTalk();
-        }
     }
 
     private static SceneObject Filter(ChatWindow window, Chattings.Type kind, Action? changed = null)
@@ -57,6 +51,7 @@ internal sealed class ChannelDoor() : PageDoor(Key, ChatDoor.Key, 0, "채팅/전
         void Store(bool on)
         {
             window.SetFilter(kind, on);
+            Chattings.Instance.FollowFilter();
             changed?.Invoke();
         }
     }

@@ -22,6 +22,9 @@ public sealed partial class Chattings : Component
     /// <summary>The player whose words the chat line shows.</summary>
     private string? speaker;
 
+    /// <summary>The kind of line that it shows.</summary>
+    private Type? told;
+
     public enum Type { Chat, Dialog, Whisper }
 
     /// <summary>The places of a record. A line of the field's talk has no server.</summary>
@@ -60,10 +63,10 @@ public sealed partial class Chattings : Component
 
     public void Whisper(IUser user) => ShowWhisper(user);
 
-    /// <summary>The chat line shows the last words of a player in place of the party's.</summary>
-    public void EndTalk()
+    /// <summary>What the player lets into the chat line no more makes way for the last words of a player.</summary>
+    public void FollowFilter()
     {
-        if (speaker is not null) return;
+        if (told is { } kind && Shows(kind)) return;
         if (Shows(Type.Chat) && chattings.FindLast(record => !IsDialog(record)) is { } last)
             ShowInTicker(last, playerColor);
         else EmptyTicker();
@@ -198,7 +201,7 @@ public sealed partial class Chattings : Component
         OnAddChatting([(int)Type.Dialog, name, key, talkbox.Text, Web.Timer.Epoch, key, -1, ""]);
 
         if (!Shows(Type.Dialog)) return;
-        speaker = null;
+        (speaker, told) = (null, Type.Dialog);
         onUpdateChat.Raise(new(name, speakerColor, talkbox.Text));
         SetRankGrade(-1);
     }
@@ -214,14 +217,14 @@ public sealed partial class Chattings : Component
 
     private void EmptyTicker()
     {
-        speaker = null;
+        (speaker, told) = (null, null);
         onUpdateChat.Raise(new("", playerColor, ""));
         SetRankGrade(-1);
     }
 
     private void ShowInTicker(ListObject record, Color nameColor)
     {
-        speaker = record.String((int)Element.UserID, null);
+        (speaker, told) = (record.String((int)Element.UserID, null), (Type)record.Int((int)Element.Type));
         string name = record.String((int)Element.이름, "");
         name = name[..Math.Min(name.Length, LongestTickerName)];
         (string, ListObject)? whisperer = record.Int((int)Element.Type) == (int)Type.Whisper

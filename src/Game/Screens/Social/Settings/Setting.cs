@@ -10,7 +10,7 @@ public sealed partial class Setting : Component
 {
     private const string CouponBusy = "쿠폰전송";
 
-    private bool upright;
+    private bool upright, isRedeeming;
 
     /// <summary>The row that shows the current language.</summary>
     public required SceneObject languge { get; init; }
@@ -89,7 +89,7 @@ public sealed partial class Setting : Component
 
     public void Coupon(string text)
     {
-        if (text.Length == 0) return;
+        if (text.Length == 0 || isRedeeming) return;
         // The rule would take it for a number.
         if (JsonExtention.ToJsonExtention(text) is not string)
         {
@@ -97,8 +97,10 @@ public sealed partial class Setting : Component
             return;
         }
         LoadingIcon.Show(CouponBusy, "");
+        isRedeeming = true;
         Gateway.SendObject("Coupon", text, webResult: answer =>
         {
+            isRedeeming = false;
             LoadingIcon.Hide(CouponBusy);
             string? outcome = (CouponResult?)(answer.data as DictionaryObject)?.Dictionary(
                 "Return", false)?.Int("Coupon") switch

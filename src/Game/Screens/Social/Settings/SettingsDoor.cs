@@ -118,6 +118,7 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
             return;
         }
         EventSystem.Current?.Focus = code;
-        Toast.Show(Words.Of("네트워크/쿠폰비었음"));
+        // Who has just redeemed one reads what it brought.
+        if (!Toast.IsShown) Toast.Show(Words.Of("네트워크/쿠폰비었음"));
     }
 }

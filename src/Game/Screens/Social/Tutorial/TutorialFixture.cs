@@ -85,8 +85,7 @@ internal sealed class TutorialFixture : Fixture
 
         static bool IsCovered() => !HitTest.IsOnTop(MainScreen.Instance!.Control(Sheet));
 
-        static bool HasEnhanced() =>
-            Player.User.Dictionary("강화레벨") is var levels && levels.Keys.Any(stat => levels.Long(stat) > 0);
+        static bool HasEnhanced() => Player.User.Dictionary("강화레벨").Any(stat => stat.Value is > 0L);
 
         static bool HasFoundTrials() => Player.User.Long("승급진행") > 1 || Doors.IsOpen(Page);
     }

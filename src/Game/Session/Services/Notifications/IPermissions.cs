@@ -7,5 +7,8 @@ public interface IPermissions
     string SystemDescription { get; }
 
     bool Has(string permission);
+
+    /// <summary>Whether the player has answered.</summary>
+    bool IsSettled(string permission);
     void Ask(string permission);
 }

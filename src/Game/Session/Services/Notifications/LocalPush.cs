@@ -3,7 +3,7 @@ using Engine;
 namespace Brix;
 
 /// <summary>
-/// Soon after the start asks whether the game may notify the player, and clears what an earlier run left.
+/// Soon after the start clears what an earlier run left, and asks whether the game may notify the player.
 /// </summary>
 public sealed class LocalPush : Component
 {
@@ -14,7 +14,7 @@ public sealed class LocalPush : Component
 
     public void SetPermissionRequest()
     {
-        WhenFree(PermissionRequest.OnInitialize);
+        if (PermissionRequest.IsDue) WhenFree(PermissionRequest.OnInitialize);
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, _ => SetNotificationsPlatform(), once: true);
     }
 

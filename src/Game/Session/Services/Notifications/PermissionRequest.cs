@@ -14,9 +14,12 @@ public static class PermissionRequest
 
     private static bool IsAsked => LevelOf(PlatformServices.Permissions.SystemDescription) >= FirstToAsk;
 
+    internal static bool IsDue => NotificationsPlatform.CanDeliver && !MayNotify
+        && !PlatformServices.Permissions.IsSettled(PostNotifications);
+
     public static void OnInitialize()
     {
-        if (NotificationsPlatform.CanDeliver && !MayNotify) PlatformServices.Permissions.Ask(PostNotifications);
+        if (IsDue) PlatformServices.Permissions.Ask(PostNotifications);
     }
 
     public static void IOSInitalize() { }

@@ -16,9 +16,10 @@ internal sealed class LocalPermissions : IPermissions
 
     public bool Has(string permission) => Options.Push;
 
+    public bool IsSettled(string permission) => Preferences.Has(permission);
+
     public void Ask(string permission)
     {
-        if (Preferences.Has(permission)) return;
         SceneObject question = Parts.Heading(Say(Service, "질문")).Heavy(false).Center();
         IsReal(StandInPanel.Ask(
             Service, Parts.Column(Look.Space.Gap, question, Note(Service)), () => Keep(0),

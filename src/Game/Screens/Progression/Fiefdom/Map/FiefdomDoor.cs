@@ -77,12 +77,9 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         map.onChosen.Bind(key =>
         {
             // Only the tap is heard when one building's sheet takes the place of another.
-            bool isNext = key is not null && sheets.Values.Any(sheet => sheet.Popup);
-            foreach (PopupWindow sheet in sheets.Values)
-            {
-                if (isNext && sheet.Popup) sheet.Object.Hush();
-                sheet.Close();
-            }
+            PopupWindow? before = sheets.Values.FirstOrDefault(sheet => sheet.Popup);
+            if (key is not null) before?.Object.Hush();
+            before?.Close();
             open.Enabled = key is not null;
             map.BuildingBtn.Object.Active = key is null;
             map.View.Covered = key is null ? ListAbove + BuildingSheets.FootHeight : BuildingSheets.Height;
@@ -90,7 +87,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
             PopupWindow chosen = sheets.GetValueOrDefault(key)
                 ?? (sheets[key] = BuildingSheets.Of(key, place, map.ShowList));
             chosen.Object.ToFront();
-            if (isNext) chosen.Object.Hush();
+            if (before is not null) chosen.Object.Hush();
             chosen.Popup = true;
         });
     }
