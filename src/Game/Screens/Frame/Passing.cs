@@ -32,7 +32,9 @@ internal sealed class Passing : Component
     {
         if (left <= 0 || Screen.Unseen) return;
         isRead |= Input.Events.Count > 0;
-        if (Input.Pressed || Input.Wheel != default) left = StaysInUse;
+        // A press beside it was meant for something else.
+        bool isBeside = Input.Down && HitTest.At(Input.Position) == Object;
+        if ((Input.Pressed || Input.Wheel != default) && !isBeside) left = StaysInUse;
         // He may be on his way to its button.
         else if (Input.Events.Count > 0) left = MathF.Max(left, Stays);
         left -= Clock.UnscaledDelta;
