@@ -33,11 +33,13 @@ public sealed class CountUp : Component
         set
         {
             field = value;
-            if (!value && !Equals(goal, Value)) Count();
-            if (!value || change.Share >= 1) return;
-            // The value may have come just before.
-            goal = Shown;
-            change.Rest();
+            if (value)
+            {
+                // The value may have come just before.
+                goal = Shown;
+                change.Rest();
+            }
+            else if (!Equals(goal, Value)) Count();
         }
     }
 

@@ -9,7 +9,7 @@ public sealed partial class Level
     private readonly List<string> usedItems = [];
     private ListObject reserveDropTiles = [];
     private int dropIndex;
-    private bool refused, dayBegins;
+    private bool refused, opensAnew;
 
     /// <summary>The player's swaps that the rules have not charged yet.</summary>
     public int UnsentSwaps => tileActions?.Swaps ?? 0;
@@ -36,9 +36,9 @@ public sealed partial class Level
     /// <summary>Whoever has the board before him has opened it, also on a day that begins now.</summary>
     public void CountAsOpened()
     {
-        dayBegins = true;
+        opensAnew = true;
         // Not within the call that has changed the day.
-        SceneLoop.Current.Post(StartDay);
+        SceneLoop.Current.Post(SendOpening);
     }
 
     public void SendActions()
@@ -63,14 +63,14 @@ public sealed partial class Level
         if (Shuffle) return;
         onStayTiles.Raise(true);
         SendActions();
-        StartDay();
+        SendOpening();
     }
 
     /// <summary>At rest, for tiles that have not been sent are of the old reserve.</summary>
-    private void StartDay()
+    private void SendOpening()
     {
-        if (!dayBegins || board is null || Shuffle || !Blackboard.IsAllStayTiles) return;
-        dayBegins = false;
+        if (!opensAnew || board is null || Shuffle || !Blackboard.IsAllStayTiles) return;
+        opensAnew = false;
         Send(gateway => gateway.SendObject("Match3Start", null, TakeReserve));
     }
 

@@ -133,7 +133,7 @@ public sealed partial class Level : Component
     {
         SceneObject made = field.Instantiate();
         board = made.Get<Hierarchy>()!;
-        dayBegins = false;
+        opensAnew = false;
         board.onStarted.AddOnce(OnFieldStarted);
         onFieldMade.Raise(made);
         ApiGateway.Instance!.SendObject("Match3Start", null, TakeReserve);

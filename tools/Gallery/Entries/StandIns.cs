@@ -28,7 +28,7 @@ public sealed class StandIns : IEntries, IStoreListener
             show!(fault => Toast.Show(fault ?? Preferences.Text("IABTCF_PurposeConsents", ""))))),
         ("stand_in_sign_in", () => Social.Service!.SignIn(PlatformLogin.GoogleLogin, id =>
             SceneLoop.Current.Post(() => Toast.Show($"\"{id}\"")))),
-        ("stand_in_permission", () => PlatformServices.Permissions.Ask("gallery" + Clock.Frame)),
+        ("stand_in_permission", () => PlatformServices.Permissions.Ask("gallery")),
     ];
 
     public IEnumerable<IEntry> All =>

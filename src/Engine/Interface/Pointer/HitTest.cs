@@ -32,12 +32,7 @@ public static class HitTest
     /// <summary>
     /// Whether the pointer would find the element, or something in it, at its middle: nothing lies over it.
     /// </summary>
-    public static bool IsOnTop(SceneObject element)
-    {
-        SceneObject? top = At(MiddleOf(element));
-        while (top != null && top != element) top = top.Parent;
-        return top != null;
-    }
+    public static bool IsOnTop(SceneObject element) => At(MiddleOf(element))?.IsWithin(element) == true;
 
     /// <summary>Where the middle of an element is seen in the window.</summary>
     public static Vector2 MiddleOf(SceneObject element) =>

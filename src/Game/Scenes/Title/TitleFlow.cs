@@ -156,6 +156,8 @@ internal sealed class TitleFlow
             view.ShowsProgress = view.ShowsName = false;
             while (!storyTold) yield return null;
             story.Release();
+            // Whoever has skipped the story finds it as it ends.
+            picture.Light = 0;
         }
         while (!patch.IsLoaded) yield return null;
         view.ShowsProgress = false;
@@ -225,7 +227,6 @@ internal sealed class TitleFlow
 
     private void ChooseHero()
     {
-        picture.Light = 1;
         picture.Wake();
         view.Part.Active = false;
         Show(new HeroView(picture).Part);

@@ -17,7 +17,7 @@ public sealed partial class Doors
     // The player has turned to another sheet since, or uses the one in its place.
     private bool isTakenOver;
 
-    // The sheet was opened only so that the column isn't empty.
+    // The sheet was opened only so that the column isn't empty, and the player hasn't used it.
     private bool fills;
 
     protected override void OnLateFrame(float delta)

@@ -4,7 +4,7 @@ namespace Brix;
 
 /// <summary>
 /// Lets a popup go that came by itself and can wait, when the player has had time to see it: he may be at his work, and
-/// the fight goes on behind it. Whoever presses or scrolls anything has a minute more.
+/// the fight goes on behind it. Whoever presses or scrolls something has a minute more, unless he presses beside it.
 /// </summary>
 internal sealed class Passing : Component
 {

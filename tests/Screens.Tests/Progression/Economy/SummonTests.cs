@@ -53,7 +53,7 @@ public sealed class SummonTests : EconomyTest
         })
         {
             Play.Tap("Summon/0");
-            if (answer.Length > 0) Answer("소환석이 부족해요.", answer);
+            if (answer.Length > 0) Answer("소환석이 없어요.", answer);
             GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
             Assert.Equal((0, jewels), (Has("소환석"), Has("보석")));
         }

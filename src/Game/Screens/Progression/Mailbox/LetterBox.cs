@@ -35,7 +35,7 @@ public sealed class LetterBox : Component
     /// <summary>Shows these letters. One that has expired since they were listed has no row.</summary>
     public void SetDate(ListObject list)
     {
-        string[] ids = [.. Listed(list)];
+        string[] ids = [.. Unexpired(list)];
         AllBtn.Interactable = ids.Length > 0;
         DesTxt.Object.Active = ids.Length > 0;
         Empty.Active = ids.Length == 0;
@@ -55,7 +55,7 @@ public sealed class LetterBox : Component
     /// <summary>Collects the tab that is on.</summary>
     public void GetAllNormal()
     {
-        if (Toggles[0].IsOn) Press.Send("LetterboxOpen", new ListObject(Listed(normals)), refresh: OnResult);
+        if (Toggles[0].IsOn) Press.Send("LetterboxOpen", new ListObject(Unexpired(normals)), refresh: OnResult);
         else GetAllSpecial();
     }
 
@@ -83,7 +83,7 @@ public sealed class LetterBox : Component
 
     protected override void OnDisabled() => LoadingIcon.Hide(BusyKey);
 
-    private static IEnumerable<string> Listed(ListObject letters) =>
+    private static IEnumerable<string> Unexpired(ListObject letters) =>
         letters.OfType<string>().Where(id => !HasExpired(id));
 
     private static bool HasExpired(string id) =>

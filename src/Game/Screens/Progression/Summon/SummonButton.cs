@@ -46,7 +46,8 @@ public sealed class SummonButton : Component
             draw();
             return;
         }
-        string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물" : "소환";
+        string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물"
+            : Summon.Stones(Part) > 0 ? "소환" : "소환석없음";
         long price = Option.Long(2), draws = summon.Continue ? Math.Max(1, Player.User.Long(Jewels) / price) : 1;
         ExpenseQnA.Ask(question, draws * price, () =>
         {

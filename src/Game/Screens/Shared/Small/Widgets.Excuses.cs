@@ -11,5 +11,5 @@ public static partial class Widgets
         button.WhenLocked(() => Toast.Show(Words.Of(reason())));
 
     /// <summary>What a locked control answers, from the label that shows its conditions.</summary>
-    public static string Unlocking(Label conditions) => Words.Of("설명/열리는조건", conditions.Text.Replace("\n", ", "));
+    public static string Unlocking(Label conditions) => Words.Of("설명/열리는조건", conditions.Text.Replace("\n", " · "));
 }

@@ -63,7 +63,7 @@ public sealed partial class Chattings : Component
 
     public void Whisper(IUser user) => ShowWhisper(user);
 
-    /// <summary>What the player lets into the chat line no more makes way for the last words of a player.</summary>
+    /// <summary>A line of a kind that is no longer let in makes way for the last words of a player.</summary>
     public void FollowFilter()
     {
         if (told is { } kind && Shows(kind)) return;

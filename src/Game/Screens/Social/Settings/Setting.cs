@@ -100,7 +100,8 @@ public sealed partial class Setting : Component
         isRedeeming = true;
         Gateway.SendObject("Coupon", text, webResult: answer =>
         {
-            isRedeeming = false;
+            // One that failed is sent again.
+            isRedeeming = !answer.IsSuccess;
             LoadingIcon.Hide(CouponBusy);
             string? outcome = (CouponResult?)(answer.data as DictionaryObject)?.Dictionary(
                 "Return", false)?.Int("Coupon") switch

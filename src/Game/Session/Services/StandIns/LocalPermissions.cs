@@ -6,7 +6,7 @@ namespace Brix;
 
 /// <summary>
 /// Stands in for a device that lets programs notify the player only when he allows it.
-/// It asks once; the answer is the switch in the settings, which he can turn at any time.
+/// The answer is the switch in the settings, which he can turn at any time.
 /// </summary>
 internal sealed class LocalPermissions : IPermissions
 {
