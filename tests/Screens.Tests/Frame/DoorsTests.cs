@@ -259,7 +259,12 @@ public sealed class DoorsTests : IDisposable
         Input.Feed(new(InputKind.PointerMove, Position: plus));
         Pass(2);
         Doors.Leave("Adventure");
-        Pass(120);
+        Pass(1);
+        // A hand that trembles, and something else that goes by itself.
+        Input.Feed(new(InputKind.PointerMove, Position: plus + Vector2.UnitX));
+        Pass(20);
+        EventSystem.Current!.FillUnasked(MainScreen.Instance!.StageChip);
+        Pass(100);
         Drag(plus, plus);
         Assert.Equal(50, Player.User.Long("포인트"));
         Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));

@@ -12,7 +12,7 @@ public sealed partial class EventSystem
     public const double DoubleClick = .5;
 
     private double unaskedAt = double.NegativeInfinity;
-    private SceneObject? filler;
+    private readonly List<(SceneObject Part, Vector2 Hand)> fillers = [];
 
     /// <summary>Says that something opens or goes now without the player's doing.</summary>
     public void OpenUnasked() => unaskedAt = Clock.RealTime;
@@ -21,7 +21,11 @@ public sealed partial class EventSystem
     /// Says that a part takes the place of what the player had there. Under a hand that has rested since, it takes no
     /// press at all: that one was meant for what was there before, however long ago.
     /// </summary>
-    public void FillUnasked(SceneObject part) => filler = part;
+    public void FillUnasked(SceneObject part)
+    {
+        fillers.RemoveAll(known => known.Part == part);
+        fillers.Add((part, Input.Position));
+    }
 
     /// <summary>Hands a press on to what has just come free under it, and which it was meant for.</summary>
     public void PressBehind(PointerEvent pointer)
@@ -34,8 +38,9 @@ public sealed partial class EventSystem
 
     // Whoever comes back to what he has just pressed means it.
     private bool IsTooSoon(PointerEvent pointer) =>
-        pointer.Taker?.Get<Selectable>() is { ByHand: true } || pointer.Taker?.IsWithin(filler) == true
-            ? IsAtRest(pointer) && pointer.Taker != pointer.Meant
+        fillers.Exists(filler => pointer.Taker?.IsWithin(filler.Part) == true)
+        || pointer.Taker?.Get<Selectable>() is { ByHand: true } && IsAtRest(pointer)
+            ? pointer.Taker != pointer.Meant
             : Clock.RealTime - pointer.TakerCame < DoubleClick;
 
     private bool IsAtRest(PointerEvent pointer) =>
@@ -55,9 +60,8 @@ public sealed partial class EventSystem
     private void Go(PointerEvent pointer, Vector2 at)
     {
         pointer.Position = at;
-        if (IsAtRest(pointer)) return;
-        pointer.TakerCame = double.NegativeInfinity;
-        filler = null;
+        fillers.RemoveAll(filler => Vector2.Distance(at, filler.Hand) > Trembling(pointer));
+        if (!IsAtRest(pointer)) pointer.TakerCame = double.NegativeInfinity;
     }
 
     /// <summary>Finds what lies under the pointer, and notes when it came there while that rested.</summary>

@@ -20,12 +20,16 @@ public sealed partial class Doors
     // The sheet was opened only so that the column isn't empty, and the player hasn't used it.
     private bool fills;
 
+    // Before this frame.
+    private bool hadPopup;
+
     protected override void OnLateFrame(float delta)
     {
         foreach (Room room in rooms.Values)
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
         if ((Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position)) TakeOver();
+        hadPopup = HasPopup;
         if (MainScreen.IsWide && Sheet is null)
         {
             // Enter pressed twice still belongs to what led into the fight.
@@ -46,21 +50,29 @@ public sealed partial class Doors
     private void TakeOver()
     {
         isTakenOver |= left is not null;
-        left = null;
         fills = false;
+        // Behind the board or the chat the sheet that was left comes back all the same.
+        if (sheet is { IsOpen: true } open && SheetPlace.CoversTabs(open.Door.Kind)) return;
+        left = null;
     }
 
     private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }
         && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point)
-        // A popup may lie over it.
-        && HitTest.At(place)?.IsWithin(screen) != false;
+        // Something may lie over it, but not what the press has opened.
+        && (!instance.hadPopup && HasPopup || HitTest.At(place)?.IsWithin(screen) != false);
+
+    private static bool HasPopup => MainScreen.Instance is { HasPopup: true };
 
     /// <param name="forFight">The player hasn't closed anything himself.</param>
     private void Fill(Room filler, bool forFight)
     {
         Built(filler).Hush();
+        EventSystem.Holder? holder = EventSystem.Current?.HeldBy;
         Show(filler);
         if (forFight) EventSystem.Current?.FillUnasked(filler.Screen!);
+        // Who plays the fight by keys goes on with it.
+        if (forFight && holder is { Control: { EnabledInHierarchy: true } control } focus
+            && !control.Object.IsWithin(SheetLayer)) EventSystem.Current!.GiveBack(focus);
         fills = true;
     }
 

@@ -11,7 +11,13 @@ internal sealed class StageFixture : Fixture
     public override void Install(MainScreen main)
     {
         StageHud.Make().Under(main.StageChip);
-        StagePlay.Instance!.onOpenMap.Bind(() => Doors.Open("Stages"));
+        StagePlay.Instance!.onOpenMap.Bind(() =>
+        {
+            bool wasOpen = Doors.IsOpen("Stages");
+            // An open list may stand elsewhere.
+            if (Doors.Open("Stages") && wasOpen)
+                Doors.Get<Chapter>("Stages").SetChapter(Player.ChapterIndex, Player.StageID);
+        });
 
         SceneObject panel = SceneObject.Template(DungeonPanel.Make).Under(main.Goal);
         WorldScene.Flow!.DungeonPanels = new(panel.Get<BrixObject>()!, 1);

@@ -106,6 +106,8 @@ public sealed class QuestTests : AdventureTest
         SteppedGame.Pass(15);
         Assert.Equal("Character", Doors.Sheet?.Name);
         if (opened is not null) Play.Open(opened);
+        // He uses it meanwhile.
+        if (opened == "Board") SteppedGame.Drag(new(1100, 300), new(1100, 300));
         Play.Set("퀘스트레벨/0", new ListObject { 0L, 1L, Web.Timer.Epoch - 1 });
 
         SteppedGame.Pass(130);

@@ -84,6 +84,19 @@ public sealed class StageListTests : AdventureTest
     }
 
     [Fact]
+    public void The_chip_leads_an_open_list_back_to_where_he_plays()
+    {
+        Engine.Screen.Resize(1280, 720);
+        Play.Set("스테이지/현재", "00000102");
+        Play.Open("Stages");
+        Play.Tap("PrevChapter");
+        Assert.False(IsLive("00000102/Revisit"));
+        Play.Tap("StageChip");
+        SteppedGame.Pass(20);
+        Assert.True(IsLive("00000102/Revisit"));
+    }
+
+    [Fact]
     public void A_row_promises_what_bargaining_and_charm_bring()
     {
         Play.Set("스테이지/현재", "00000600");

@@ -72,18 +72,24 @@ public sealed class ChestTests : EconomyTest
     public void Whoever_could_raise_the_level_hears_of_it_before_a_chest_is_spent()
     {
         Options.TreasureChest = false;
-        Play.Set("보물상자_LV", 2L);
+        // One level has had its time, and the next could be begun.
+        Play.Set("보물상자_LV", 1L);
+        Play.Set("보물상자_시간", Web.Timer.Epoch - 10);
         Play.Set("보물상자_경험치", 10000L);
         Begin(chests: 2);
         Play.Tap("Open");
         GamePlay.Pass(120);
         Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
+        Assert.Equal(2, Has("보물상자_LV"));
         Assert.Contains("상자 레벨을 먼저", TextsOf(Toast.Instance!.Object).Single());
         Play.Tap("Chest/LevelUp");
         Play.Tap("Open");
         GamePlay.Pass(120);
         Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
         Assert.Contains("30:00 뒤에 상자 레벨이 올라요", TextsOf(Toast.Instance.Object).Single());
+        Doors.Close("Chest");
+        GamePlay.Pass(30);
+        Play.Open("Chest");
         Play.Tap("Open");
         GamePlay.Until(() => Has("보물상자") == 0, "both chests");
     }

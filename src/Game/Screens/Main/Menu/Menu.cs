@@ -64,7 +64,9 @@ public sealed class Menu : Component
 
     private void Idle(float delta)
     {
-        Timer = Input.Held || Input.Events.Count > 0 ? 0 : Timer + Clock.UnscaledDelta;
+        // A night for which the computer slept is one frame.
+        Timer = Input.Held || Input.Events.Count > 0 ? 0
+            : Timer + MathF.Min(Clock.UnscaledDelta, SceneLoop.LongestFrame);
         if (Timer < Remaintime || IsAsked) return;
         SetSleepMode(false);
         if (Cache.LocalCanvas is { } canvas) Sleep(canvas.Object);

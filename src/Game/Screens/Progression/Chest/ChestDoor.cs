@@ -16,6 +16,9 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
     private const float StageHeight = 500, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
 
+    /// <summary>The level, and whether the next one could be begun, when the player last heard of that.</summary>
+    private (long Level, bool MayRise)? told;
+
     public override bool Kept => false;
 
     private static float Gap => Look.Space.Gap;
@@ -94,17 +97,18 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         previous.Clicked.Bind(info.OnPrevBtn);
         next.Clicked.Bind(info.OnNextBtn);
         five.Changed.Bind(ChestInfo.OnToggle);
-        bool told = false;
-        levelUp.Clicked.Bind(() => told = false);
         open.Clicked.Bind(() =>
         {
+            if (confirm.Object.Active) info.LevelUpConfirm();
             // He hears of it before it costs him chests, and once for each level.
-            string? advice = told || show.Box.IsAuto ? null
-                : levelUp is { Object.Active: true, Interactable: true } ? Words.Of("보물상자/먼저레벨")
+            bool mayRise = levelUp is { Object.Active: true, Interactable: true };
+            var now = (Player.User.Long("보물상자_LV"), mayRise);
+            string? advice = told == now || show.Box.IsAuto ? null
+                : mayRise ? Words.Of("보물상자/먼저레벨")
                 : ChestInfo.TimeToLevel is { } time ? Words.Of("보물상자/곧레벨", time) : null;
             if (advice is null) show.Box.OnOpen();
             else Toast.Show(advice);
-            told = true;
+            told = now;
         });
         // A level that has had its time counts for the next chest, also while one is opened after the other.
         show.Opening.Bind(() =>
