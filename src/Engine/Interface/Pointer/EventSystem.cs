@@ -155,7 +155,7 @@ public sealed partial class EventSystem : Component
         pointer.Dragging = false;
     }
 
-    private static void Wheel(PointerEvent pointer, Vector2 turn)
+    private void Wheel(PointerEvent pointer, Vector2 turn)
     {
         pointer.Wheel = turn;
         for (SceneObject? at = Nearest<IWheel>(HitTest.At(pointer.Position));
@@ -164,7 +164,10 @@ public sealed partial class EventSystem : Component
         {
             bool taken = false;
             Guard(at, () => taken = at.Get<IWheel>()!.OnWheel(pointer));
-            if (taken) return;
+            if (!taken) continue;
+            // What he has brought there he means.
+            fillers.Clear();
+            return;
         }
     }
 

@@ -32,11 +32,12 @@ public sealed partial class Doors
         hadPopup = HasPopup;
         if (MainScreen.IsWide && Sheet is null)
         {
+            bool forFight = left is not null && sheet == left;
             // Enter pressed twice still belongs to what led into the fight.
-            if (left is not null) EventSystem.Current?.OpenUnasked();
+            if (forFight) EventSystem.Current?.OpenUnasked();
             Room? back = lastTab == sheet || lastTab == left ? null : lastTab;
             Fill(back is { Refusal: null, Door.Kind: not DoorKind.Map } ? back : RoomOf(Home),
-                forFight: left is not null);
+                forFight);
         }
         else if (!MainScreen.IsWide && (fills || sheet is { Door.Kind: not DoorKind.Map, Screen.Active: false }))
         {

@@ -99,28 +99,34 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         five.Changed.Bind(ChestInfo.OnToggle);
         open.Clicked.Bind(() =>
         {
-            if (confirm.Object.Active) info.LevelUpConfirm();
+            TakeLevel();
             // He hears of it before it costs him chests, and once for each level.
             bool mayRise = levelUp is { Object.Active: true, Interactable: true };
             var now = (Player.User.Long("보물상자_LV"), mayRise);
             string? advice = told == now || show.Box.IsAuto ? null
                 : mayRise ? Words.Of("보물상자/먼저레벨")
                 : ChestInfo.TimeToLevel is { } time ? Words.Of("보물상자/곧레벨", time) : null;
-            if (advice is null) show.Box.OnOpen();
-            else Toast.Show(advice);
+            if (advice is null)
+            {
+                show.Box.OnOpen();
+                return;
+            }
+            Toast.Show(advice);
             told = now;
         });
-        // A level that has had its time counts for the next chest, also while one is opened after the other.
-        show.Opening.Bind(() =>
-        {
-            if (confirm.Object.Active) info.LevelUpConfirm();
-        });
+        show.Opening.Bind(TakeLevel);
         open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
         levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));
 
         SceneObject whole = popup.Popping().Get(out PopupWindow window);
         window.onClose.Bind(show.Leave);
         return whole;
+
+        // One that has had its time counts for the next chest, also while one is opened after the other.
+        void TakeLevel()
+        {
+            if (confirm.Object.Active) info.LevelUpConfirm();
+        }
     }
 
     private static SceneObject Stage(Button open, Label caption, TweenRotation auto)
