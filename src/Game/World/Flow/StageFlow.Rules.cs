@@ -62,7 +62,10 @@ internal sealed partial class StageFlow
         bool climbs = Now == Phase.Result && outcome == Outcome.Won
             && battlefield.IsFirstClear && Stages.Open != battlefield.FieldID;
         string way = postponed ?? (Now == Phase.Change ? Destination : climbs ? game.NextStage() : "");
-        if (way != "" && way != Stages.Current && IsStage(way)) Allowed(() => game.SendStartBattle(way));
+        if (way == "" || way == Stages.Current || !IsStage(way)) return;
+        Allowed(() => game.SendStartBattle(way));
+        // A logout takes its time. The stage after this one isn't open yet.
+        if (climbs) next = way;
     }
 
     /// <summary>
