@@ -29,9 +29,13 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
 
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
+        // Once: the button says it each time.
+        bool told = false;
         screen.onEntryDungeon.Bind(_ =>
         {
-            if (screen.RunsInRow is > 1 and var runs) Toast.Add(Words.Of("모험/열쇠이어서", runs));
+            if (told || screen.RunsInRow is not (> 1 and var runs)) return;
+            told = true;
+            Toast.Add(Words.Of("모험/열쇠이어서", runs));
         });
         return page;
     }

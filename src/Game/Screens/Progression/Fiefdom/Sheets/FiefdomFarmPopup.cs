@@ -22,6 +22,7 @@ public sealed class FiefdomFarmPopup : TimedFiefdomPopup
     {
         Show(new Estate(Key, FiefdomDict, UserDict).FarmRun, InfoRemainTxt, InfoCostTxt, CountTxt);
         if (Job.IsPending) Timerobj.Active = true;
+        else if (Job.IsUsedUp && Estate.Of(Key).IsOfHighestGrade) BtnTxt.Text = "MAX";
     }
 
     public override void Work() => OnClickBtn();
