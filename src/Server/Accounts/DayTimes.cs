@@ -3,15 +3,17 @@ using Brix.Server;
 namespace Brix.Host;
 
 /// <summary>
-/// Times that tell on which of the player's days something was done. When his clock is put forward, for the summer or
-/// on a journey, one of the late evening would fall on the day after, whose gifts he wouldn't get.
+/// Times that tell on which of the player's days something was done. When summer time puts his clock forward, one of the
+/// late evening would fall on the day after, whose gifts he wouldn't get.
 /// </summary>
 internal static class DayTimes
 {
-    /// <param name="forward">Seconds.</param>
+    private const long MostForward = 7200;
+
+    /// <param name="forward">Seconds. A journey's are left alone: there and back again would pay a day twice.</param>
     public static void Keep(Documents documents, long forward)
     {
-        if (forward <= 0) return;
+        if (forward is <= 0 or > MostForward) return;
         DictionaryObject user = documents.User;
         MoveBack(user, "Generation");
         MoveBack(user.Dictionary("출석", false), "시간");

@@ -74,12 +74,12 @@ internal sealed partial class Logins(World world, ServerKeys keys, Func<string> 
         user["AppVersion"] = VersionText().IsMatch(login.String("AppVersion", ""))
             ? login.String("AppVersion", "")
             : "0.0.0";
-        long? hours = user.ContainsKey("LocalHours") ? BlackboardNet.LocalSeconds(user) : null;
+        long? ahead = user.ContainsKey("LocalHours") ? BlackboardNet.LocalSeconds(user) : null;
         user["LocalHours"] = Math.Clamp(login.Long("LocalHours"), -12, 14);
         user.Remove(BlackboardNet.LocalMinutes);
         if (Math.Clamp(login.Long(BlackboardNet.LocalMinutes), -59, 59) is not 0 and var minutes)
             user[BlackboardNet.LocalMinutes] = minutes;
-        if (hours is { } before) DayTimes.Keep(account.Documents, BlackboardNet.LocalSeconds(user) - before);
+        if (ahead is { } before) DayTimes.Keep(account.Documents, BlackboardNet.LocalSeconds(user) - before);
         long now = world.Clock.Now;
         if (account.Session is { } last)
         {

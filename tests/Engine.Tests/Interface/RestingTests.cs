@@ -65,6 +65,7 @@ public class RestingTests : InterfaceTest
         }
         Tap(50, 102);
 
+        EventSystem.Current!.FillUnasked(content);
         Input.Feed(new(InputKind.Wheel, Position: new(0, -2)));
         Frames(12);
         Tap(50, 102);

@@ -269,13 +269,6 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal(50, Player.User.Long("포인트"));
         Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
         Assert.Equal(49, Player.User.Long("포인트"));
-
-        // What he has scrolled under his hand he means.
-        EventSystem.Current.FillUnasked(Doors.ScreenOf("Growth")!);
-        Input.Feed(new(InputKind.Wheel, Position: new(0, -.01f)));
-        Pass(60);
-        Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
-        Assert.Equal(48, Player.User.Long("포인트"));
     }
 
     [Theory]

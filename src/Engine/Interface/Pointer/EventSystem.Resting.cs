@@ -18,8 +18,8 @@ public sealed partial class EventSystem
     public void OpenUnasked() => unaskedAt = Clock.RealTime;
 
     /// <summary>
-    /// Says that a part takes the place of what the player had there. Under a hand that has rested since, it takes no
-    /// press at all: that one was meant for what was there before, however long ago.
+    /// Says that a part takes the place of what the player had there. Under a hand that has neither moved nor
+    /// scrolled since, it takes no press at all: that one was meant for what was there before, however long ago.
     /// </summary>
     public void FillUnasked(SceneObject part)
     {

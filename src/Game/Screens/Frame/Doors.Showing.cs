@@ -36,8 +36,7 @@ public sealed partial class Doors
             // Enter pressed twice still belongs to what led into the fight.
             if (forFight) EventSystem.Current?.OpenUnasked();
             Room? back = lastTab == sheet || lastTab == left ? null : lastTab;
-            Fill(back is { Refusal: null, Door.Kind: not DoorKind.Map } ? back : RoomOf(Home),
-                forFight);
+            Fill(back is { Refusal: null, Door.Kind: not DoorKind.Map } ? back : RoomOf(Home), forFight);
         }
         else if (!MainScreen.IsWide && (fills || sheet is { Door.Kind: not DoorKind.Map, Screen.Active: false }))
         {
@@ -59,7 +58,7 @@ public sealed partial class Doors
 
     private static bool IsInSheet(Vector2 place) => instance?.sheet is { IsOpen: true, Screen: { } screen }
         && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point)
-        // Something may lie over it, but not what the press has opened.
+        // Not where something lies over it, unless the press has just opened that.
         && (!instance.hadPopup && HasPopup || HitTest.At(place)?.IsWithin(screen) != false);
 
     private static bool HasPopup => MainScreen.Instance is { HasPopup: true };

@@ -84,7 +84,7 @@ internal sealed partial class StageFlow
             how == Outcome.Won ? Party.Members : how == Outcome.Lost ? battlefield.Monsters : [];
         foreach (CreatureBehaviour winner in winners)
         {
-            // The party may have the one of its last win.
+            // The party may still have this check from its last win.
             winner.Controller.AddDeadCheck(CanFall, false);
             winner.Controller.AddDeadCheck(CanFall, true);
         }

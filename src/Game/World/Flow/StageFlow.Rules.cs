@@ -64,7 +64,7 @@ internal sealed partial class StageFlow
         string way = postponed ?? (Now == Phase.Change ? Destination : climbs ? game.NextStage() : "");
         if (way == "" || way == Stages.Current || !IsStage(way)) return;
         Allowed(() => game.SendStartBattle(way));
-        // A logout takes its time. The stage after this one isn't open yet.
+        // The flow goes on while a logout waits, and would count on from the stage that was just entered.
         if (climbs) next = way;
     }
 

@@ -29,6 +29,18 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
         else if (MainScreen.IsWide) Toast.Show(Words.Of("모험/싸우는중"));
     }
 
+    /// <summary>Says once how many tickets a press may use in a row: the button does each time.</summary>
+    public static Action<string> TellingOnce(string text, Func<long> tickets)
+    {
+        bool told = false;
+        return _ =>
+        {
+            if (told || tickets() is not (> 1 and var most)) return;
+            told = true;
+            Toast.Add(Words.Of(text, most));
+        };
+    }
+
     public override SceneObject Build() => Sheet(
         Head("").Saying("String/화면/탭/모험"),
         Pages.Of(this));

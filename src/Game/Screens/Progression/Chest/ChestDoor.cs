@@ -122,7 +122,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         window.onClose.Bind(show.Leave);
         return whole;
 
-        // One that has had its time counts for the next chest, also while one is opened after the other.
+        // A level that has had its time counts for the next chest, also while they are opened one after the other.
         void TakeLevel()
         {
             if (confirm.Object.Active) info.LevelUpConfirm();

@@ -29,14 +29,7 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
 
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
-        // Once: the button says it each time.
-        bool told = false;
-        screen.onEntryDungeon.Bind(_ =>
-        {
-            if (told || screen.RunsInRow is not (> 1 and var runs)) return;
-            told = true;
-            Toast.Add(Words.Of("모험/열쇠이어서", runs));
-        });
+        screen.onEntryDungeon.Bind(AdventureDoor.TellingOnce("모험/열쇠이어서", () => screen.RunsInRow));
         return page;
     }
 

@@ -131,14 +131,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         info.onEnableEntry.Bind(on => enter.Interactable = on);
         info.onLevelupNotify.Bind(() => info.AddLevel(1));
         info.onEntryQuest.Bind(AdventureDoor.Enter);
-        // Once: the button says it each time.
-        bool told = false;
-        info.onEntryQuest.Bind(_ =>
-        {
-            if (told || info.LevelsInRow is not (> 1 and var levels)) return;
-            told = true;
-            Toast.Add(Words.Of("모험/스크롤이어서", levels));
-        });
+        info.onEntryQuest.Bind(AdventureDoor.TellingOnce("모험/스크롤이어서", () => info.LevelsInRow));
         info.onPreforming.Bind(running =>
         {
             // Off first: it reads its run when it is enabled, and the quest may be another by now.

@@ -20,9 +20,10 @@ public sealed class FiefdomFarmPopup : TimedFiefdomPopup
 
     public override void SetData(DictionaryReader FiefdomDict, DictionaryReader UserDict)
     {
-        Show(new Estate(Key, FiefdomDict, UserDict).FarmRun, InfoRemainTxt, InfoCostTxt, CountTxt);
+        var farm = new Estate(Key, FiefdomDict, UserDict);
+        Show(farm.FarmRun, InfoRemainTxt, InfoCostTxt, CountTxt);
         if (Job.IsPending) Timerobj.Active = true;
-        else if (Job.IsUsedUp && Estate.Of(Key).IsOfHighestGrade) BtnTxt.Text = "MAX";
+        else if (Job.IsUsedUp && farm.IsOfHighestGrade) BtnTxt.Text = "MAX";
     }
 
     public override void Work() => OnClickBtn();
