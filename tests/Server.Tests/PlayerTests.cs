@@ -294,7 +294,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_first_win_of_an_arena_week_passes_some_neighbours_but_not_most()
+    public void The_first_win_of_an_arena_week_passes_some_neighbours_and_after_its_end_nobody_passes_him()
     {
         const long week = 7 * BlackboardNet.DaySeconds;
         Device player = NewPlayer("달토끼야");
@@ -307,29 +307,20 @@ public sealed class PlayerTests : IDisposable
         long won = Place();
         Assert.InRange(won, 50, start - 20);
 
+        long season = Rankings.Season(player.UserDocument);
+        server.World.Rankings.Enter(season, server.World.Accounts.Find(player.ID)!, 1400, []);
+        server.Clock.Pass(week - 60);
+        int last = Position();
+        server.Clock.Pass(36000);
+        Assert.Equal(last, Position());
+
+        int Position() => server.World.Rankings[season].Position(player.ID);
+
         long Place()
         {
             player.Send();
             return player.UserDocument.Dictionary("아레나", true).Long("랭킹");
         }
-    }
-
-    [Fact]
-    public void Nobody_loses_places_in_the_arena_once_his_week_is_over()
-    {
-        const long week = 7 * BlackboardNet.DaySeconds;
-        Device player = NewPlayer("달토끼야");
-        long local = player.Now + BlackboardNet.LocalSeconds(player.UserDocument);
-        Pass(player, week - (local - Data.Root.Dictionary("Arena", false).Long("시작")) % week);
-        player.Call("ArenaSeasonStart", 0L);
-        player.Call("ArenaShowdown", new ListObject { player.Now, "n1", 1010L });
-        player.Call("ArenaClear", true);
-        player.Send();
-        long season = Rankings.Season(player.UserDocument);
-        server.Clock.Pass(week - 60);
-        int place = server.World.Rankings[season].Position(player.ID);
-        server.Clock.Pass(36000);
-        Assert.Equal(place, server.World.Rankings[season].Position(player.ID));
     }
 
     /// <summary>Duels are as hard as the opponent has come far, in all that he owns.</summary>
