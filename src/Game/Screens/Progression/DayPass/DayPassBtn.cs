@@ -56,7 +56,7 @@ public sealed class DayPassBtn : Component
         IsShown = Web.Timer.Epoch < closes;
         for (long left, shown = 0; (left = closes - Web.Timer.Epoch) > 0;)
         {
-            if (left != shown && RemainTxt is { EnabledInHierarchy: true }) Write(RemainText.GetRemain(shown = left));
+            if (left != shown && RemainTxt is { EnabledInHierarchy: true }) Write(RemainText.Left(shown = left));
             yield return null;
         }
         IsShown = false;

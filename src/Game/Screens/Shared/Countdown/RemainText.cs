@@ -17,6 +17,9 @@ public static class RemainText
         return Words.Of("시간/x일", rest >= Hour ? days + 1 : days);
     }
 
+    /// <summary>As the other one, where the time alone could be a date or an age.</summary>
+    public static string Left(long totalSeconds) => Words.Of("시간/남음", GetRemain(totalSeconds));
+
     /// <summary>"45 s" below a minute, then "1:01" and "1:01:01"; whole days only if they are asked for.</summary>
     public static string Countdown(long seconds, bool days = false) => seconds is >= 0 and < 60
         ? Words.Of("시간/x초", seconds)

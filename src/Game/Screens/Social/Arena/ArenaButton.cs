@@ -7,5 +7,5 @@ public sealed class ArenaButton : Component
 {
     public required Label TiemrTxt { get; init; }
 
-    protected override void OnStarted() => TiemrTxt.Object.CountingDown(ArenaWeek.End);
+    protected override void OnStarted() => TiemrTxt.Object.CountingDown(ArenaWeek.End, format: RemainText.Left);
 }
