@@ -42,10 +42,9 @@ public sealed partial class SceneObject
     {
         ThrowIfDestroyed("moved");
         if (parent == Parent && (parent is not null || this.scene is not null)) return;
-        for (SceneObject? o = parent; o is not null; o = o.Parent)
-            if (o == this)
-                throw new InvalidOperationException(
-                    $"{Path} cannot move under {parent!.Path}, which is part of it. Move that part out first.");
+        if (parent?.IsWithin(this) == true)
+            throw new InvalidOperationException(
+                $"{Path} cannot move under {parent.Path}, which is part of it. Move that part out first.");
 
         Placement world = keepWorld ? Transform.World : default;
         Scene? scene = Root.scene;

@@ -26,13 +26,10 @@ public static class TransformExtention
     /// <summary>
     /// Whether a touch of the element's own place would reach it, something in it, or one of the others.
     /// </summary>
-    public static bool RaycastCheck(this RectTransform element, Canvas canvas, params ReadOnlySpan<SceneObject> others)
-    {
-        if (RaycastRectTranform(element.ToScreenPoint(canvas)) is not { } hit) return false;
-        for (SceneObject? up = hit.Object; up is not null; up = up.Parent)
-            if (up == element.Object) return true;
-        return others.Contains(hit.Object);
-    }
+    public static bool RaycastCheck(
+        this RectTransform element, Canvas canvas, params ReadOnlySpan<SceneObject> others) =>
+        RaycastRectTranform(element.ToScreenPoint(canvas)) is { Object: var hit }
+        && (hit.IsWithin(element.Object) || others.Contains(hit));
 
     /// <summary>The topmost element at a point of the window.</summary>
     public static RectTransform? RaycastRectTranform(Vector2 screen) => HitTest.At(screen)?.Rect;

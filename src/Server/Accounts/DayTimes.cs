@@ -3,8 +3,8 @@ using Brix.Server;
 namespace Brix.Host;
 
 /// <summary>
-/// Times that tell on which of the player's days something was done. When summer time puts his clock forward, one of the
-/// late evening would fall on the day after, whose gifts he wouldn't get.
+/// Times that tell on which of the player's days something was done. When summer time puts his clock forward, one of
+/// the late evening would fall on the day after, whose gifts he wouldn't get.
 /// </summary>
 internal static class DayTimes
 {

@@ -12,7 +12,6 @@ internal sealed class PressBeside : Component
     {
         if (!Input.Down) return;
         SceneObject? at = HitTest.At(Input.Position);
-        while (at is not null && at != Object && at != Opener) at = at.Parent;
-        if (at is null) Leave();
+        if (at is null || !at.IsWithin(Object) && !at.IsWithin(Opener)) Leave();
     }
 }
