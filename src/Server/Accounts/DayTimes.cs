@@ -8,9 +8,9 @@ namespace Brix.Host;
 /// </summary>
 internal static class DayTimes
 {
-    private const long MostForward = 7200;
+    private const long MostForward = 3600;
 
-    /// <param name="forward">Seconds. A journey's are left alone: there and back again would pay a day twice.</param>
+    /// <param name="forward">Seconds. A long journey's are left alone: there and back again would pay a day twice.</param>
     public static void Keep(Documents documents, long forward)
     {
         if (forward is <= 0 or > MostForward) return;

@@ -269,6 +269,11 @@ public sealed class DoorsTests : IDisposable
         Assert.Equal(50, Player.User.Long("포인트"));
         Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
         Assert.Equal(49, Player.User.Long("포인트"));
+
+        // What stood there before the fight, and went under the hand by the player's own doing, he means.
+        EventSystem.Current.FillUnasked(Doors.ScreenOf("Growth")!);
+        Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
+        Assert.Equal(48, Player.User.Long("포인트"));
     }
 
     [Theory]

@@ -37,11 +37,12 @@ public sealed partial class EventSystem
     }
 
     // Whoever comes back to what he has just pressed means it.
-    private bool IsTooSoon(PointerEvent pointer) =>
-        fillers.Exists(filler => pointer.Taker?.IsWithin(filler.Part) == true)
-        || pointer.Taker?.Get<Selectable>() is { ByHand: true } && IsAtRest(pointer)
-            ? pointer.Taker != pointer.Meant
-            : Clock.RealTime - pointer.TakerCame < DoubleClick;
+    private bool IsTooSoon(PointerEvent pointer) => NeedsAMove(pointer)
+        ? pointer.Taker != pointer.Meant
+        : Clock.RealTime - pointer.TakerCame < DoubleClick;
+
+    private bool NeedsAMove(PointerEvent pointer) => IsAtRest(pointer) && pointer.Taker is { } taker
+        && (taker.Get<Selectable>() is { ByHand: true } || fillers.Exists(filler => taker.IsWithin(filler.Part)));
 
     private bool IsAtRest(PointerEvent pointer) =>
         pointer.Rest is { } rest && Vector2.Distance(pointer.Position, rest) <= Trembling(pointer);

@@ -69,11 +69,12 @@ public sealed partial class Doors
         Built(filler).Hush();
         EventSystem.Holder? holder = EventSystem.Current?.HeldBy;
         Show(filler);
-        if (forFight) EventSystem.Current?.FillUnasked(filler.Screen!);
-        // Who plays the fight by keys goes on with it.
-        if (forFight && holder is { Control: { EnabledInHierarchy: true } control } focus
-            && !control.Object.IsWithin(SheetLayer)) EventSystem.Current!.GiveBack(focus);
         fills = true;
+        if (!forFight || EventSystem.Current is not { } events) return;
+        events.FillUnasked(filler.Screen!);
+        // Who plays the fight by keys goes on with it.
+        if (holder is { Control: { EnabledInHierarchy: true } control } focus
+            && !control.Object.IsWithin(SheetLayer)) events.GiveBack(focus);
     }
 
     private void Show(Room room)

@@ -13,9 +13,8 @@ internal sealed class StageFixture : Fixture
         StageHud.Make().Under(main.StageChip);
         StagePlay.Instance!.onOpenMap.Bind(() =>
         {
-            bool wasOpen = Doors.IsOpen("Stages");
-            // An open list may stand elsewhere.
-            if (Doors.Open("Stages") && wasOpen)
+            // A list that was open may stand elsewhere.
+            if (Doors.Open("Stages"))
                 Doors.Get<Chapter>("Stages").SetChapter(Player.ChapterIndex, Player.StageID);
         });
 

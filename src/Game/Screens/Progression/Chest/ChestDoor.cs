@@ -106,13 +106,12 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             string? advice = told == now || show.Box.IsAuto ? null
                 : mayRise ? Words.Of("보물상자/먼저레벨")
                 : ChestInfo.TimeToLevel is { } time ? Words.Of("보물상자/곧레벨", time) : null;
-            if (advice is null)
+            if (advice is null) show.Box.OnOpen();
+            else
             {
-                show.Box.OnOpen();
-                return;
+                Toast.Show(advice);
+                told = now;
             }
-            Toast.Show(advice);
-            told = now;
         });
         show.Opening.Bind(TakeLevel);
         open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
