@@ -105,6 +105,20 @@ public class ScrollTests : InterfaceTest
     }
 
     [Fact]
+    public void WhatTheFingerHoldsStaysThereAsTheListGrows()
+    {
+        Drag(new(200, 400), new(200, 200), steps: 10, hold: true);
+        float held = Top;
+        content.Rect!.Pivot = new(.5f, 1);
+        content.Rect!.SetSize(1, 1650);
+        Frame();
+        Assert.Equal(held, Top, 1f);
+        Point(InputKind.PointerMove, 200, 190);
+        Frame();
+        Assert.Equal(held + 10, Top, 1f);
+    }
+
+    [Fact]
     public void AListMayGoAwayUnderTheFinger()
     {
         Drag(new(200, 400), new(200, 300), hold: true);

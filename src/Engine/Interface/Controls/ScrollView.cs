@@ -11,7 +11,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
     private const float WheelStep = 120, Friction = 2, Spring = 14,
         Glide = 20, Slowest = 8, Rolling = 150, Longest = .1f;
 
-    private Vector2 grip, offset, velocity, glide, size;
+    private Vector2 grip, offset, dragEnd, velocity, glide, size;
     private bool dragged;
 
     /// <summary>The element that is moved; it stands inside <see cref="Viewport"/>.</summary>
@@ -100,7 +100,7 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
             || HitTest.ToElement(viewport.Object, pointer.Position) is not { } point)
             return false;
         grip = point;
-        offset = new(Offset(0), Offset(1));
+        offset = dragEnd = new(Offset(0), Offset(1));
         dragged = true;
         return true;
     }
@@ -112,10 +112,14 @@ public class ScrollView : Component, IDrag, IWheel, ILayout
         for (int axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
-            float before = Offset(axis), wanted = offset[axis] - (point[axis] - grip[axis]);
+            float before = Offset(axis);
+            // New rows at the lower end shall not move what the finger holds.
+            offset[axis] += before - dragEnd[axis];
+            float wanted = offset[axis] - (point[axis] - grip[axis]);
             float inside = Within(axis, wanted);
             MoveTo(axis, inside + Resist(wanted - inside, viewport.Rect.Size[axis]));
-            float speed = (Offset(axis) - before) / MathF.Max(Clock.UnscaledDelta, .001f);
+            dragEnd[axis] = Offset(axis);
+            float speed = (dragEnd[axis] - before) / MathF.Max(Clock.UnscaledDelta, .001f);
             velocity[axis] += (speed - velocity[axis]) * .5f;
         }
     }

@@ -211,8 +211,11 @@ internal sealed partial class StageFlow(
         bool first = battlefield.id == -1;
         // Whoever closes what hides the fight shall not find it dark for longer than the change takes.
         if (Taken == Way.Covered)
+        {
+            while (FadeInOut.GetFade(Theatre.Curtain) is { IsClearing: true }) yield return null;
             yield return Await(
                 () => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first || MainScreen.HidesFight));
+        }
 
         if (battlefield.FieldMap == Map.Stage) departure = Web.Timer.Epoch;
         onChange.Raise();

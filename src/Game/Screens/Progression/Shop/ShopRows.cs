@@ -146,9 +146,18 @@ internal static class ShopRows
             Heading("").Center().Height(2 * Look.Size.Heading * Look.LineHeight + Look.Space.Tight)
                 .Get(out Label title),
             Small("").Center().Get(out Label limit),
-            Buy());
-        card.SellsGoods(new(title, limit, Cell: cell));
+            Buy(),
+            TagGold("").Pin(1, 0, 0, -Look.Space.Tight).Fitted(height: false).Get(out SceneObject badge));
+        EtcShopItem shop = card.SellsGoods(new(title, limit, Cell: cell));
+        shop.onBound.Bind(data =>
+        {
+            badge.GetBelow<Label>(inactive: true)!.Text = data.Badges;
+            Praise(gone: false);
+        });
+        shop.onSoldOut.Bind(Praise);
         return card;
+
+        void Praise(bool gone) => badge.Active = !gone && shop.shopData.Badges.Length > 0;
     }
 
     public static SceneObject GoodsTile()
@@ -226,12 +235,13 @@ internal static class ShopRows
 
     private static SceneObject SoldOutOf(SceneObject button) => button.Parent!.Find("SoldOut")!;
 
-    private static void SellsGoods(this SceneObject part, Pieces pieces) => part.Sells(pieces, sold => new EtcShopItem
-    {
-        product = sold.Product,
-        PurchaseLimitTxt = sold.Limit,
-        PuchaseCompleteObj = sold.Gone,
-    });
+    private static EtcShopItem SellsGoods(this SceneObject part, Pieces pieces) =>
+        part.Sells(pieces, sold => new EtcShopItem
+        {
+            product = sold.Product,
+            PurchaseLimitTxt = sold.Limit,
+            PuchaseCompleteObj = sold.Gone,
+        });
 
     /// <summary>Gives a row its behaviour, and ties its pieces to that.</summary>
     private static T Sells<T>(this SceneObject row, Pieces pieces, Func<Sold, T> make) where T : BaseShop
