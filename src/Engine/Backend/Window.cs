@@ -15,7 +15,7 @@ public sealed unsafe partial class Window : IDisposable
     private readonly (int Width, int Height) wanted;
     private OpenGl graphics;
     private Brix.Rect? textArea;
-    private bool shown;
+    private bool shown, awaitsScreen;
 
     /// <param name="offscreen">Draws without any display; the window is never seen.</param>
     public Window(string title, int width, int height, bool offscreen = false)
@@ -60,7 +60,7 @@ public sealed unsafe partial class Window : IDisposable
             throw new BackendFault(
                 BackendFault.Reason.NoOpenGl, $"OpenGL 3.3 is missing ({reason}): {DriverAdvice}");
         }
-        SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+        SDL_GL_SetSwapInterval(0);
         graphics = MakeDevice();
         Measure();
         if (!offscreen)
@@ -108,7 +108,9 @@ public sealed unsafe partial class Window : IDisposable
         {
             SceneLoop.Current.Advance(pace.Begin());
             housekeeping.Begin();
+            AwaitScreen(pace.AwaitsScreen(Screen.Focused));
             Present();
+            pace.Shown();
         });
         while (!Closing && !SceneLoop.Current.Ending)
         {
@@ -188,6 +190,13 @@ public sealed unsafe partial class Window : IDisposable
             if (precise && left < .002) SDL_DelayPrecise((ulong)(left * 1e9));
             else if (SystemEvents.Await((int)(left * 1000) + (precise ? 0 : 1))) Pump();
         }
+    }
+
+    private void AwaitScreen(bool on)
+    {
+        if (on == awaitsScreen) return;
+        awaitsScreen = on;
+        SDL_GL_SetSwapInterval(on ? 1 : 0);
     }
 
     private void Measure()

@@ -75,6 +75,25 @@ public class InputTests : SceneTest
         Assert.InRange(frames / 10.0, expected * .98, expected * 1.02);
     }
 
+    [Fact]
+    public void OnlyAWindowInUseWaitsForItsScreenAndNotForOneThatIsDark()
+    {
+        var time = new ManualTime();
+        var pace = new FramePace(time);
+        Assert.Equal([true, false, true], [Waits(true, .016), Waits(false, .001), Waits(true, 1)]);
+        Assert.False(Waits(true, .001));
+        time.Seconds += 61;
+        Assert.True(Waits(true, .016));
+
+        bool Waits(bool focused, double seconds)
+        {
+            bool waits = pace.AwaitsScreen(focused);
+            time.Seconds += seconds;
+            pace.Shown();
+            return waits;
+        }
+    }
+
     private sealed class ManualTime : TimeProvider
     {
         public double Seconds { get; set; }
