@@ -115,6 +115,32 @@ public sealed class GuideRoutesTests
         Assert.Empty(play.Troubles);
     }
 
+    [Theory]
+    [InlineData(28, "Roulette", "Spin")]
+    [InlineData(47, "Settings", "Link")]
+    public void Who_follows_the_dot_through_the_menu_finds_it_on_each_step(int mission, string door, string control)
+    {
+        using var play = new GamePlay(Who.New);
+        play.Set("미션진행", (long)mission);
+        foreach (string step in new[] { "Menu", door, control })
+        {
+            Assert.True(DotTrail.ShowsDot(Live(step)!), step);
+            if (step != control) play.Tap(step);
+        }
+    }
+
+    [Fact]
+    public void Who_has_the_board_open_beside_the_bar_isnt_pointed_at_its_door()
+    {
+        using var play = new GamePlay(Who.New);
+        Screen.Resize(1920, 1080);
+        play.Set("미션진행", 24L);
+        play.Open("Board");
+        play.Tap("Guide");
+        Hand.Wait(1);
+        Assert.Null(Pointed);
+    }
+
     [Fact]
     public void Who_plays_an_easier_level_of_a_quest_is_led_to_the_furthest()
     {

@@ -26,7 +26,12 @@ internal sealed class GuideLead : Component
         if (GuideRoutes.For(condition) is not { } route) return;
         GuideStep[] steps = route.Steps(condition);
         if (route.Entrance is null) walk = Run(Glance(steps[0]));
-        else if (route.Door is null) Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
+        else if (route.Door is null)
+        {
+            // A wide window shows it beside the bar, where the next step is the player's own.
+            if (!Doors.IsOpen(route.Entrance))
+                Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
+        }
         else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps));
     }
 

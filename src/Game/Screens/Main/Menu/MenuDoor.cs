@@ -1,4 +1,5 @@
 using Brix.Kit;
+using Brix.Q5;
 using Engine;
 using static Brix.Kit.Parts;
 
@@ -20,7 +21,7 @@ internal sealed class MenuDoor() : Door("Menu", DoorKind.Popup)
                 Entry("Ranking", "menu_ranking", "랭킹"),
                 Entry("Invitation", "menu_invite", "초대").Dotted("Menu/Invitation"),
                 Entry("Notices", "menu_notice", "공지"),
-                Entry("Settings", "menu_settings", "설정"),
+                Entry("Settings", "menu_settings", "설정").Dotted(SettingsDoor.GuideDot),
                 menu.HasCommunity ? Tile("menu_chat", "커뮤니티", menu.OnCommunityBtn).Named("Community") : null,
                 Tile(Switch().Named("Camera").Get(out Toggle camera), "가까이").SwitchedAnywhere()));
 

@@ -7,6 +7,8 @@ namespace Brix.Q5;
 /// <summary>The settings as they look: sound, picture, language, and the account.</summary>
 internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
 {
+    public const string GuideDot = "Guide/User/계정";
+
     private const float ChoiceWidth = 570, OptionHeight = 108;
     private const int LongestCoupon = 40;
 
@@ -54,7 +56,7 @@ internal sealed class SettingsDoor() : Door("Settings", DoorKind.Popup)
                 // In the middle, where the pointer is when the guide has led here.
                 Secondary(setting.AccountLinking,
                     sign,
-                    Heading(Text("연동")).Unbroken().Get(out Label link)).Named("Link").GrowX(),
+                    Heading(Text("연동")).Unbroken().Get(out Label link)).Named("Link").Dotted(GuideDot).GrowX(),
                 Secondary(Text("로그아웃"), setting.Logout).Named("Logout").GrowX()),
             Line(Look.Space.Gap,
                 Line(0, Small(Text("삭제"), Look.Color.TextOff).Unbroken())
