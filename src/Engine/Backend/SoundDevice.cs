@@ -24,6 +24,9 @@ public sealed unsafe class SoundDevice : IDisposable
     /// </summary>
     private const int SearchPause = 3000, LongestSearchPause = 60_000;
 
+    /// <summary>Milliseconds of silence for which a muted game holds the card.</summary>
+    private const int LongestSilence = 2000;
+
     private const int FrameSize = 2 * sizeof(float);
 
     private static volatile bool isCardGone;
@@ -45,6 +48,8 @@ public sealed unsafe class SoundDevice : IDisposable
     /// for it again.
     /// </summary>
     internal static void LookAnew() => isCardGone = true;
+
+    private static bool IsMuted => Audio.Music.Level == 0 && Audio.Sound.Level == 0 && Audio.Voice.Level == 0;
 
     public void Dispose()
     {
@@ -77,6 +82,7 @@ public sealed unsafe class SoundDevice : IDisposable
             Feed(stream);
             SDL_DestroyAudioStream(stream);
             End();
+            while (IsMuted && !ended.Wait(LongPause)) mixer.Skip();
         }
     }
 
@@ -103,7 +109,9 @@ public sealed unsafe class SoundDevice : IDisposable
         Span<float> block = new float[Mixer.Block * 2];
         SoundFile[] effects = [.. Audio.Clips.Where(c => !c.IsMusic).SelectMany(c => c.Files)];
         int prepared = 0;
-        while (!ended.IsSet && !isCardGone)
+        long heard = Environment.TickCount64;
+        // Some computers don't fall asleep while a program holds the card, be it only with silence.
+        while (!ended.IsSet && !isCardGone && Environment.TickCount64 - heard < LongestSilence)
         {
             mixer.Unseen = Screen.Unseen;
             // PERF: waking up costs more than mixing, and the game spends most of its day put away.
@@ -116,6 +124,7 @@ public sealed unsafe class SoundDevice : IDisposable
             }
             // The effects are decoded bit by bit, so that none comes late when it is first heard.
             while (prepared < effects.Length && !effects[prepared].Prepare()) prepared++;
+            if (!IsMuted) heard = Environment.TickCount64;
             ended.Wait(putAway ? LongPause : Pause);
         }
     }

@@ -10,6 +10,7 @@ public sealed unsafe partial class Window
     private const int DropPumps = 20;
     private readonly HeldKey heldKey = new();
     private int dropping;
+    private string composed = "";
     private SDL_Cursor* textCursor;
     private bool pointsAtText;
     private long touched = Stopwatch.GetTimestamp();
@@ -61,6 +62,9 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Screen.Focused = false;
                 Input.ReleaseAll();
+                // Windows forgets the syllable that is being composed, where others hand it over.
+                if (OperatingSystem.IsWindows() && composed.Length > 0) Input.Feed(new(InputKind.Text, Text: composed));
+                composed = "";
                 break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -82,11 +86,12 @@ public sealed unsafe partial class Window
                 SoundDevice.LookAnew();
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                string syllable = e.edit.GetText() ?? "";
-                if (syllable.Length > 0) heldKey.Interrupt();
-                Input.Feed(new(InputKind.Composition, Text: syllable));
+                composed = e.edit.GetText() ?? "";
+                if (composed.Length > 0) heldKey.Interrupt();
+                Input.Feed(new(InputKind.Composition, Text: composed));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                composed = "";
                 Input.Feed(new(InputKind.Text, Text: e.text.GetText() ?? ""));
                 break;
         }

@@ -103,6 +103,8 @@ public sealed unsafe partial class Window
     private void Appear()
     {
         shown = SDL_ShowWindow(window);
+        // Nothing may tell of it before the player maximises it.
+        place ??= Measured(maximised: false);
         asked = Stopwatch.GetTimestamp();
     }
 

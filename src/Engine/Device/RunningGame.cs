@@ -59,9 +59,9 @@ public sealed partial class RunningGame : IDisposable
         try
         {
             using var pipe = new NamedPipeClientStream(".", Pipe(PlayerFolder.Root), PipeDirection.In, Private);
-            pipe.Connect(TimeSpan.Zero);
-            // Only the program that the player has just started may hand the front on.
+            // Only the program that the player has just started may hand the front on, and has to do so in advance.
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(-1);
+            pipe.Connect(TimeSpan.Zero);
             using var waiting = new CancellationTokenSource(patience);
             return pipe.ReadAsync(new byte[1], waiting.Token).AsTask().GetAwaiter().GetResult() == 1;
         }

@@ -96,6 +96,23 @@ public class WindowTests : SceneTest
     }
 
     [FactWith(Need.Screen | Need.Manager)]
+    public void AWindowThatIsMaximisedFirstOfAllKeepsItsOwnSize()
+    {
+        using var screen = new VirtualScreen();
+        using var manager = new WindowManager();
+        Snapshot.Close();
+        using var window = new Window("lantern", 300, 400);
+        DesktopPlace? left = null;
+        window.Placed += place => left = place;
+        window.Present();
+        VirtualScreen.Do("search --sync --onlyvisible --name lantern mousemove --sync --window %1 100 -10");
+        VirtualScreen.Do("click --repeat 2 --delay 50 1");
+        for (var patience = Stopwatch.StartNew(); left is not { Maximised: true }; window.Pump())
+            Assert.True(patience.Elapsed.TotalSeconds < 30, $"Waited in vain for the new place; it is {left}.");
+        Assert.Equal((300, 400), (left.Width, left.Height));
+    }
+
+    [FactWith(Need.Screen | Need.Manager)]
     public void AMaximisedWindowKeepsItsOwnSizeAndComesBackMaximisedAtAnotherScale()
     {
         using var screen = new VirtualScreen();

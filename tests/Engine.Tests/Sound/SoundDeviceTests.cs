@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine.Backend;
+using SDL;
 
 namespace Engine.Tests.Sound;
 
@@ -24,6 +25,21 @@ public sealed class SoundDeviceTests : SceneTest
     }
 
     [Fact]
+    public void A_muted_game_gives_the_sound_card_back_until_it_is_heard_again()
+    {
+        string file = Path.GetTempFileName();
+        Audio.Music.Volume = Audio.Sound.Volume = 0;
+        using (new SoundDevice(file))
+        {
+            Assert.True(SpinWait.SpinUntil(() => HoldsCard(), TimeSpan.FromSeconds(30)));
+            Assert.True(SpinWait.SpinUntil(() => !HoldsCard(), TimeSpan.FromSeconds(30)));
+            Audio.Sound.Volume = 1;
+            Assert.True(SpinWait.SpinUntil(() => HoldsCard(), TimeSpan.FromSeconds(30)));
+        }
+        File.Delete(file);
+    }
+
+    [Fact]
     public void A_sound_card_that_comes_later_plays_the_music_but_not_what_was_missed()
     {
         string file = Path.Combine(NewFolder(), "later", "heard");
@@ -40,6 +56,8 @@ public sealed class SoundDeviceTests : SceneTest
             Assert.Equal(["sound/music_menu"], Audio.Mixer!.Sounding);
         }
     }
+
+    private static bool HoldsCard() => SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0;
 
     private static float Loudest(string file)
     {
