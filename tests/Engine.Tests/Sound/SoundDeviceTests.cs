@@ -6,6 +6,8 @@ namespace Engine.Tests.Sound;
 
 public sealed class SoundDeviceTests : SceneTest
 {
+    private const int TenthOfASecond = Mixer.Rate / 10 * 2;
+
     [Fact]
     public void What_is_played_reaches_the_sound_card_and_the_one_after_it()
     {
@@ -14,7 +16,7 @@ public sealed class SoundDeviceTests : SceneTest
         {
             Audio.Play("press");
             Assert.True(SpinWait.SpinUntil(() => Loudest(file) > .2f, TimeSpan.FromSeconds(30)));
-            Assert.True(SpinWait.SpinUntil(() => !Audio.Mixer!.Sounding.Any(), TimeSpan.FromSeconds(30)));
+            Assert.True(SpinWait.SpinUntil(() => Loudest(file, TenthOfASecond) == 0, TimeSpan.FromSeconds(30)));
             // The next one begins the file anew.
             SoundDevice.LookAnew();
             Assert.True(SpinWait.SpinUntil(() => Loudest(file) == 0, TimeSpan.FromSeconds(30)));
@@ -59,11 +61,11 @@ public sealed class SoundDeviceTests : SceneTest
 
     private static bool HoldsCard() => SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0;
 
-    private static float Loudest(string file)
+    private static float Loudest(string file, int last = int.MaxValue)
     {
         using FileStream heard = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         var bytes = new byte[heard.Length / sizeof(float) * sizeof(float)];
         heard.ReadExactly(bytes);
-        return MemoryMarshal.Cast<byte, float>(bytes).ToArray().DefaultIfEmpty().Max();
+        return MemoryMarshal.Cast<byte, float>(bytes).ToArray().TakeLast(last).DefaultIfEmpty().Max();
     }
 }
