@@ -82,7 +82,7 @@ public sealed unsafe class SoundDevice : IDisposable
             Feed(stream);
             SDL_DestroyAudioStream(stream);
             End();
-            while (IsMuted && !ended.Wait(LongPause)) mixer.Skip();
+            for (; IsMuted && !ended.IsSet; ended.Wait(LongPause)) mixer.Skip();
         }
     }
 

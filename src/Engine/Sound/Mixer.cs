@@ -74,6 +74,7 @@ internal sealed class Mixer
     /// <summary>Takes what was asked for while nothing could be heard. Only the music is still wanted then.</summary>
     public void Skip()
     {
+        voices.RemoveAll(voice => !voice.Repeats);
         while (requests.TryDequeue(out Request request))
             if (request.Clip is null || request.Repeats) Take(request);
     }

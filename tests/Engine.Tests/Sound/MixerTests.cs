@@ -257,6 +257,16 @@ public sealed class MixerTests : SceneTest
     }
 
     [Fact]
+    public void A_sound_that_silence_has_cut_off_is_not_taken_up_again()
+    {
+        Audio.PlayMusic("music_field");
+        Audio.Play("reward");
+        Mix();
+        mixer.Skip();
+        Assert.Equal(["sound/music_field"], mixer.Sounding);
+    }
+
+    [Fact]
     public void Missing_and_damaged_sounds_are_named_once_and_silent()
     {
         using TemporaryContent content = new(("sound/sounds", """{"sounds": [{"key": "press", "file": "press.ogg", "loop": null}, {"key": "tune", "file": "tune.ogg", "loop": [0, 10]}]}"""), ("sound/press", "no sound"));

@@ -36,7 +36,8 @@ public sealed class SoundDeviceTests : SceneTest
             Assert.True(SpinWait.SpinUntil(() => HoldsCard(), TimeSpan.FromSeconds(30)));
             Assert.True(SpinWait.SpinUntil(() => !HoldsCard(), TimeSpan.FromSeconds(30)));
             Audio.Sound.Volume = 1;
-            Assert.True(SpinWait.SpinUntil(() => HoldsCard(), TimeSpan.FromSeconds(30)));
+            Audio.Play("toggle");
+            Assert.True(SpinWait.SpinUntil(() => Loudest(file) > .05f, TimeSpan.FromSeconds(30)));
         }
         File.Delete(file);
     }
@@ -65,7 +66,8 @@ public sealed class SoundDeviceTests : SceneTest
     {
         using FileStream heard = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         var bytes = new byte[heard.Length / sizeof(float) * sizeof(float)];
-        heard.ReadExactly(bytes);
-        return MemoryMarshal.Cast<byte, float>(bytes).ToArray().TakeLast(last).DefaultIfEmpty().Max();
+        // It may begin anew meanwhile.
+        int length = heard.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
+        return MemoryMarshal.Cast<byte, float>(bytes.AsSpan(0, length)).ToArray().TakeLast(last).DefaultIfEmpty().Max();
     }
 }

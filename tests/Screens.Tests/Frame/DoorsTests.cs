@@ -270,10 +270,13 @@ public sealed class DoorsTests : IDisposable
         Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
         Assert.Equal(49, Player.User.Long("포인트"));
 
-        // What stood there before the fight, and went under the hand by the player's own doing, he means.
+        // What he went to before the column was filled, he means.
+        play.Tap("생명력/Up");
+        Input.Feed(new(InputKind.PointerMove, Position: plus));
+        Pass(2);
         EventSystem.Current.FillUnasked(Doors.ScreenOf("Growth")!);
-        Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
-        Assert.Equal(48, Player.User.Long("포인트"));
+        Drag(plus, plus);
+        Assert.Equal(47, Player.User.Long("포인트"));
     }
 
     [Theory]

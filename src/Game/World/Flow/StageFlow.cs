@@ -30,6 +30,9 @@ internal sealed partial class StageFlow(
     private readonly Retries retries = new();
     private bool awaited;
 
+    /// <summary>Whether the curtain still opens on a field. Another one, drawn now, would be over at once.</summary>
+    private bool isGrowingLight;
+
     /// <summary>Stages that were lost in a row, each on the way back from the one before.</summary>
     private int setbacks;
 
@@ -212,7 +215,7 @@ internal sealed partial class StageFlow(
         // Whoever closes what hides the fight shall not find it dark for longer than the change takes.
         if (Taken == Way.Covered)
         {
-            while (FadeInOut.GetFade(Theatre.Curtain) is { IsClearing: true }) yield return null;
+            while (isGrowingLight) yield return null;
             yield return Await(
                 () => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first || MainScreen.HidesFight));
         }
@@ -245,7 +248,8 @@ internal sealed partial class StageFlow(
         if (battlefield.FieldMap == Map.Dungeon) levelClear.DungeonPlay = DungeonPanels.New().Object;
         versus.Enabled = IsDuel;
         onOpened.Raise();
-        FadeInOut.FadeIn(Theatre.Curtain, immediately: MainScreen.HidesFight);
+        isGrowingLight = true;
+        FadeInOut.FadeIn(Theatre.Curtain, () => isGrowingLight = false, immediately: MainScreen.HidesFight);
         return true;
     }
 
