@@ -10,7 +10,8 @@ public static class Preferences
 {
     private static Dictionary<string, JsonElement> values = [];
     private static string? file;
-    private static bool changed;
+    private static volatile bool changed;
+    private static Task writing = Task.CompletedTask;
 
     // Told already: saving is tried again and again.
     private static bool refused;
@@ -20,6 +21,7 @@ public static class Preferences
     /// </summary>
     public static void Open(string path)
     {
+        writing.Wait();
         file = path;
         values = [];
         changed = false;
@@ -56,32 +58,52 @@ public static class Preferences
     public static void Set(string key, long value) => Put(key, JsonSerializer.SerializeToElement(value));
     public static void Set(string key, float value) => Put(key, JsonSerializer.SerializeToElement(value));
 
-    public static void Delete(string key) => changed |= values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (values.Remove(key)) changed = true;
+    }
 
     /// <summary>Writes them now, if anything has changed.</summary>
     public static void Save()
     {
-        if (!changed || file is null) return;
-        try
-        {
-            SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(values));
-            changed = false;
-            refused = false;
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            // A full disk must not stop the game; the next save tries again.
-            if (!refused) Log.Error($"The settings can't be saved: {fault.Message}");
-            refused = true;
-        }
+        writing.Wait();
+        SaveBeside();
+        writing.Wait();
+    }
+
+    /// <summary>The same beside the game, whose picture would stand still for as long as a busy disk takes.</summary>
+    public static void SaveBeside()
+    {
+        if (!changed || file is not { } path || !writing.IsCompleted) return;
+        changed = false;
+        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(values);
+        writing = Task.Run(() => Write(path, bytes));
     }
 
     internal static void Reset()
     {
+        writing.Wait();
+        writing = Task.CompletedTask;
         file = null;
         values = [];
         changed = false;
         refused = false;
+    }
+
+    private static void Write(string path, byte[] bytes)
+    {
+        try
+        {
+            SafeFile.Write(path, bytes);
+            refused = false;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            changed = true;
+            // A full disk must not stop the game; the next save tries again.
+            if (!refused) Log.Error($"The settings can't be saved: {fault.Message}");
+            refused = true;
+        }
     }
 
     private static void Put(string key, JsonElement value)

@@ -70,7 +70,7 @@ public sealed partial class Options : SetupBehaviour
         while (true)
         {
             yield return pause;
-            Preferences.Save();
+            Preferences.SaveBeside();
         }
     }
 

@@ -12,19 +12,34 @@ internal static class UnansweredCalls
 {
     internal sealed record SignedPacket(string Text, string Signature);
 
+    private static Task<bool> writing = Task.FromResult(true);
+
     private static string File => PlayerFolder.File("unanswered.json");
 
     public static IReadOnlyList<SignedPacket> Read()
     {
+        writing.Wait();
         List<SignedPacket>? packets = null;
         Try(() => packets = SafeFile.Read(File, bytes => JsonSerializer.Deserialize<List<SignedPacket>>(bytes)));
         return packets ?? [];
     }
 
-    public static bool Write(IEnumerable<SignedPacket> packets) =>
-        Try(() => SafeFile.Write(File, JsonSerializer.SerializeToUtf8Bytes(packets), secret: true));
+    /// <summary>
+    /// Writes them beside the game: where the server waits for a busy disk, the picture shall not wait too.
+    /// </summary>
+    /// <returns>Whether they are on the disk.</returns>
+    public static Task<bool> Write(IEnumerable<SignedPacket> packets)
+    {
+        writing.Wait();
+        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(packets);
+        return writing = Task.Run(() => Try(() => SafeFile.Write(File, bytes, secret: true)));
+    }
 
-    public static void Delete() => Try(() => System.IO.File.Delete(File));
+    public static void Delete()
+    {
+        writing.Wait();
+        Try(() => System.IO.File.Delete(File));
+    }
 
     /// <summary>The game goes on without: the calls are still in memory.</summary>
     private static bool Try(Action step)

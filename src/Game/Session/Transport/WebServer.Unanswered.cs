@@ -9,10 +9,10 @@ public sealed partial class WebServer
     /// <summary>The program ends: what the server hasn't answered even now is left to the next start.</summary>
     internal void LeaveUnanswered()
     {
-        if (Packets.Count > 0) Keep();
+        if (Packets.Count > 0) Keep().Wait();
     }
 
-    private bool Keep() =>
+    private Task<bool> Keep() =>
         UnansweredCalls.Write(Packets.Where(packet => packet.Method == Rules)
             .Select(packet => Web.Instance!.Sign(packet.Sender, packet.Method, packet.Json)));
 
@@ -31,8 +31,11 @@ public sealed partial class WebServer
             }
             else if (Packets.First == seen && Packets.Last!.Value != newestKept)
             {
+                Packet newest = Packets.Last.Value;
+                Task<bool> writing = Keep();
+                while (!writing.IsCompleted) yield return null;
                 // A full disk may stay so for a while.
-                if (Keep()) newestKept = Packets.Last.Value;
+                if (writing.Result) newestKept = newest;
                 else yield return rest;
             }
             seen = Packets.First;
