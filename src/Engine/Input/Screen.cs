@@ -31,6 +31,8 @@ public static class Screen
 
     public static void Resize(int width, int height, Rect? safeArea = null)
     {
+        // What was held lies elsewhere now.
+        if ((width, height) != (Width, Height)) Input.ReleaseAll();
         Width = Math.Max(1, width);
         Height = Math.Max(1, height);
         SafeArea = safeArea ?? new(0, 0, Width, Height);

@@ -51,6 +51,13 @@ public class InputTests : SceneTest
         Input.Feed(new(InputKind.KeyUp, Key: Key.Escape));
         Frame();
         Assert.True(Input.BackReleased);
+
+        // Under the hand lies something else in a window of another size.
+        Input.Feed(new(InputKind.PointerDown));
+        Frame();
+        Screen.Resize(Screen.Height, Screen.Width);
+        Frame();
+        Assert.False(Input.Held);
     }
 
     [Theory]

@@ -70,9 +70,9 @@ public sealed partial class Doors
         EventSystem.Holder? holder = EventSystem.Current?.HeldBy;
         Show(filler);
         fills = true;
-        if (!forFight || EventSystem.Current is not { } events) return;
-        events.FillUnasked(filler.Screen!);
-        // Who plays the fight by keys goes on with it.
+        if (EventSystem.Current is not { } events) return;
+        if (forFight) events.FillUnasked(filler.Screen!);
+        // Who plays by keys goes on with what he was at.
         if (holder is { Control: { EnabledInHierarchy: true } control } focus
             && !control.Object.IsWithin(SheetLayer)) events.GiveBack(focus);
     }

@@ -57,6 +57,19 @@ public sealed class StageListTests : AdventureTest
     }
 
     [Fact]
+    public void Turning_the_window_keeps_his_stage_in_sight()
+    {
+        const string Late = "00000712";
+        Screen.Resize(1280, 720);
+        Play.Set("스테이지/현재", Late);
+        Play.Set("스테이지/오픈", Late);
+        Play.Open("Stages");
+        Screen.Resize(540, 960);
+        SteppedGame.Pass(20);
+        Assert.True(HitTest.IsOnTop(SteppedGame.Live(Late + "/Challenge")!.Object));
+    }
+
+    [Fact]
     public void The_players_face_stands_on_the_stage_where_he_is()
     {
         const string Other = "00000608";

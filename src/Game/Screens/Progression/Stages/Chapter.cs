@@ -77,6 +77,14 @@ public sealed class Chapter : Component
         currentStage = Player.StageID;
     }
 
+    /// <summary>The rows are about to get another height.</summary>
+    public void KeepInSight()
+    {
+        ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
+        if (stages is not null && IsInSight(list, currentStage))
+            Cursors.AtEndOfFrame(() => list.Reveal(RowOf(currentStage)!.Object.Rect!));
+    }
+
     protected override void OnEnabled()
     {
         if (stages is not null) Open();

@@ -51,7 +51,7 @@ internal sealed class StagesDoor() : PageDoor("Stages", host: "Adventure", order
             ShowPlace();
         });
         chapter.onEntryStage.Bind(AdventureDoor.Enter);
-        return page;
+        return page.Shaped(_ => chapter.KeepInSight());
 
         void ShowPlace()
         {

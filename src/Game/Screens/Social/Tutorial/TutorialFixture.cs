@@ -160,8 +160,9 @@ internal sealed class TutorialFixture : Fixture
         tutorial.onText.Bind(text =>
         {
             words.Text = text;
-            talk.Pin(.5f, tutorial.id != Board ? Middle : MainScreen.IsWide ? BesideBoard : AboveBoard);
+            Place(MainScreen.IsWide);
         });
+        talk.Shaped(Place);
         // From then on the cursor brings the dark.
         tutorial.onStartAction.Bind(() =>
         {
@@ -176,6 +177,8 @@ internal sealed class TutorialFixture : Fixture
             hint.Active = false;
         });
         return window;
+
+        void Place(bool wide) => talk.Pin(.5f, tutorial.id != Board ? Middle : wide ? BesideBoard : AboveBoard);
     }
 
     /// <summary>Who presses something else than the cursor wants that: it ends the tutorial, and counts.</summary>
