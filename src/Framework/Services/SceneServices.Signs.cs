@@ -78,11 +78,10 @@ public static partial class SceneServices
         toast.GetUp<Canvas>()!.SettleLayout();
         (float width, float height) = (toast.Rect!.Rect.Width, toast.Rect.Rect.Height);
         float touch = Look.Space.Touch * Look.Reference.Fit.Scale(new(Screen.Width, Screen.Height));
-        List<Rect> covers = [new(Input.Position - new Vector2(touch / 2), new(touch))];
-        toast.Get<Toast>()!.ListCovers?.Invoke(covers);
+        Rect pressed = new(Input.Position - new Vector2(touch / 2), new(touch));
         (float Top, float Foot)[] taken =
         [
-            .. from cover in covers
+            .. from cover in Covers(toast).Append(pressed)
                let place = OnLayer(layer, cover)
                where place.Height > 1 && place.X < middle + width / 2 && place.XMax > middle - width / 2
                let edge = layer.Rect!.Rect.YMax
@@ -108,10 +107,11 @@ public static partial class SceneServices
         CanvasGroup group = part.Add<CanvasGroup>(g => g.Hit = false);
         Passage passage = part.Add<Passage>();
         Vector2 place = default;
+        SceneObject? below = null;
         part.Add<Toast>(toast => toast.onShow.Bind(text =>
         {
             label.Text = text;
-            place = ToastPlace(part);
+            Place();
             passage.Play(Look.Motion.ToastIn, Easing.Out, Show, () =>
                 passage.Play(TimeToRead(text), Easing.Linear, _ => Show(1), () =>
                     passage.Play(Look.Motion.ToastOut, Easing.In, share => Show(1 - share), toast.Hide)));
@@ -123,12 +123,27 @@ public static partial class SceneServices
         void Show(float share)
         {
             group.Alpha = share;
-            // Another window may have opened under it.
-            if (FrameAtPointer is { } frame
-                && HitTest.AreaOf(frame).Intersect(HitTest.AreaOf(part)) is { Width: > 0, Height: > 0 })
-                place = ToastPlace(part);
+            // Another window may have opened under it, or the one that it stood at has gone from what it covers now.
+            if (FrameAtPointer is { } frame && IsOver(HitTest.AreaOf(frame))
+                || below is { ActiveInHierarchy: false } && Covers(part).Any(IsOver)) Place();
             part.Rect!.AnchoredPosition = new(place.X, -place.Y - ToastRise * (1 - share));
         }
+
+        void Place()
+        {
+            below = FrameAtPointer;
+            place = ToastPlace(part);
+        }
+
+        bool IsOver(Rect area) => area.Intersect(HitTest.AreaOf(part)) is { Width: > 0, Height: > 0 };
+    }
+
+    /// <summary>What a toast over the scene must leave free.</summary>
+    private static List<Rect> Covers(SceneObject toast)
+    {
+        List<Rect> covers = [];
+        toast.Get<Toast>()!.ListCovers?.Invoke(covers);
+        return covers;
     }
 
     private static SceneObject Touches()

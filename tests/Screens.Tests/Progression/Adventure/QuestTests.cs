@@ -64,6 +64,14 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Enter");
         string line = string.Concat(TextsOf(Toast.Instance!.Object));
         Assert.True(told == "" ? line == "" : line.Contains(told), line);
+        if (told == "") return;
+        // It was said over the sheet, which goes.
+        SteppedGame.Pass(60);
+        Assert.True(Toast.IsShown);
+        List<Rect> signs = [];
+        MainScreen.ListSigns(signs);
+        Rect words = HitTest.AreaOf(Toast.Instance.Object);
+        Assert.DoesNotContain(signs, sign => sign.Intersect(words) is { Width: > 1, Height: > 1 });
     }
 
     [Theory]
