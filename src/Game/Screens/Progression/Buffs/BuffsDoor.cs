@@ -41,6 +41,8 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
 
     private static SceneObject BuffRow(AdsBuffPopup buffs, Buffs.Type type, string icon, BlackboardNet.UserMask free)
     {
+        // Thirty percent of what the hero has without any bonus are far less than thirty percent more.
+        string lasting = type is Buffs.Type.공격력 or Buffs.Type.생명력 ? "모험/버프합산" : "모험/버프시간";
         string name = type.ToString(), bonus = $"+{MiniMath.ToPercentString(Buffs.Bonus(type), 0)}";
         SceneObject row = Row(
             Well(Icon(icon)).Padded(default).Aligned(.5f, .5f).Size(RowHeight - 2 * Look.Space.RowPad),
@@ -63,7 +65,7 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
         {
             running.Active = on;
             offer.Active = !on;
-            duration.Text = Options.광고제거 ? Words.Of("모험/광고없이") : Words.Of("모험/버프시간", buff.Tabledata / 60);
+            duration.Text = Options.광고제거 ? Words.Of("모험/광고없이") : Words.Of(lasting, buff.Tabledata / 60);
         });
         return row;
     }
