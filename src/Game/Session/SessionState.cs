@@ -10,6 +10,7 @@ internal static class SessionState
         Server.BlackboardNet.Clock = null;
         Web.Reset();
         WebServer.Reset();
+        UnansweredCalls.Reset();
         ApiGateway.Reset();
         Account.Reset();
         Social.Reset();

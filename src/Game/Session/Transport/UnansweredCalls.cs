@@ -41,6 +41,8 @@ internal static class UnansweredCalls
         Try(() => System.IO.File.Delete(File));
     }
 
+    internal static void Reset() => writing.Wait();
+
     /// <summary>The game goes on without: the calls are still in memory.</summary>
     private static bool Try(Action step)
     {
