@@ -96,7 +96,7 @@ public static partial class Parts
             .Height(46);
 
     /// <summary>More than any window has beside its column.</summary>
-    public const float BesideColumn = 4000;
+    public const float BesideColumn = 16000;
 
     private const float PopupWidth = 984;
 

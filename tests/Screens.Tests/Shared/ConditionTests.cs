@@ -100,8 +100,8 @@ public class ConditionTests : WidgetTest
         Assert.Equal(["벽돌 성 <color=#FFFFFF>2단계</color> 완성!", "벽돌 성 <color=#FFFFFF>Lv.12</color> 완성!"], told[2..]);
 
         int led = 0;
-        AlramPopup.Show("어서 와요", SpriteAtlasLoader.GetSprite("골드"), () => led++);
-        AlramPopup.Show("Next", null, () => led++);
+        AlramPopup.Show(() => "어서 와요", SpriteAtlasLoader.GetSprite("골드"), () => led++);
+        AlramPopup.Show(() => "Next", null, () => led++);
         Play.DoubleClick("Alarm/Go");
         GamePlay.Pass(2);
         Assert.Equal((1, "Next"), (led, banner.GetBelow<Label>()?.Text));
@@ -114,7 +114,7 @@ public class ConditionTests : WidgetTest
         // Its button takes it away once, though the door would too, and with it all other news of that door.
         GamePlay.Pass(30);
         Play.Set("영지/왕궁/LV", 14L);
-        AlramPopup.Show("Next", null, null);
+        AlramPopup.Show(() => "Next", null, null);
         Play.Tap("Alarm/Go");
         GamePlay.Pass(2);
         Assert.Equal((true, "Next"), (Doors.IsOpen("Fiefdom"), banner.GetBelow<Label>()?.Text));
@@ -141,7 +141,7 @@ public class ConditionTests : WidgetTest
         Assert.Equal("", Read(banner));
 
         // Nor does it come back to whoever has read it and turned to something else.
-        AlramPopup.Show("Next", null, null);
+        AlramPopup.Show(() => "Next", null, null);
         GamePlay.Glance();
         GamePlay.Pass(5 * 60);
         Play.Tap("Menu");

@@ -38,8 +38,9 @@ public sealed partial class AlramPopup : Component
 
     public Popup? Shown => list.TryPeek(out Popup first) ? first : null;
 
-    public static void Show(string text, Sprite? sprite, Action? action) =>
-        instance?.OpenAlram(new(action, text, "", sprite));
+    /// <param name="words">Gives the text, and gives it again when the language has changed.</param>
+    public static void Show(Func<string> words, Sprite? sprite, Action? action) =>
+        instance?.OpenAlram(new(action, words, "") { image = sprite });
 
     public void OpenAlram(Popup popup)
     {

@@ -11,7 +11,7 @@ public sealed partial class Reward
         public Result(MethodResult call, string title)
             : this(title, call.method, call.Origin.Dictionary("User", true), call.Update.Dictionary("User", true)) { }
 
-        public string? title { get; } = title;
+        public string? title { get; init; } = title;
         public string? method { get; } = method;
         public DictionaryObject? origin { get; } = Gains.Completed(origin, result);
         public DictionaryObject? result { get; } = result.CloneInChildren();

@@ -143,10 +143,13 @@ public sealed partial class Reward : Component
             return;
         }
 
-        var next = new Result(call, $"{Methods.Value(call.method, "")}");
+        var next = new Result(call, "");
         if (unasked.ContainsKey(call.method))
-            Arrivals.Add(() => Show(next), () => Busy, earned: true, inBrief: () => InBrief(next));
-        else if (givesAside?.Invoke(next) != true) Show(next);
+            Arrivals.Add(() => Show(Titled()), () => Busy, earned: true, inBrief: () => InBrief(Titled()));
+        else if (givesAside?.Invoke(Titled()) != true) Show(Titled());
+
+        // By then the language may be another.
+        Result Titled() => next with { title = $"{Methods.Value(call.method, "")}" };
     }
 
     private void Open(Result next)

@@ -13,19 +13,20 @@ internal sealed class DuelResultDoor() : Door("DuelResult", DoorKind.Popup)
 
     public static SceneObject Window()
     {
-        SceneObject popup = Popup(Words.Of("아레나/대결결과"),
+        SceneObject popup = Popup("",
             Strip(Content.Sprite("look/thumbs/ThumbPodium"), 320).Holding(
                 Fighter(out Image ownFace, out Label ownName),
                 Column(Look.Space.Tight,
-                    Display(Words.Of("필드표시/승리"), Look.Color.Gold).Center().Unbroken().Halo().Get(out SceneObject won),
-                    Display(Words.Of("아레나/패배"), Look.Color.TextSoft).Center().Unbroken().Halo()
+                    Display("", Look.Color.Gold).Saying("String/필드표시/승리").Center().Unbroken().Halo()
+                        .Get(out SceneObject won),
+                    Display("", Look.Color.TextSoft).Saying("String/아레나/패배").Center().Unbroken().Halo()
                         .Get(out SceneObject lost),
                     Heading("VS").Center().Halo()).Width(200),
                 Fighter(out Image otherFace, out Label otherName)),
             Display("").Center().Get(out Label points),
             GoodsGrid().Padded(new(0, Look.Space.Tight)).Get(out GoodsList goods),
-            Primary(Words.Of("화면/버튼/확인")).Named("Confirm").Height(104).Get(out Button confirm))
-            .Named("DuelResult").Popping().Get(out PopupWindow window);
+            Primary("").Saying("String/화면/버튼/확인").Named("Confirm").Height(104).Get(out Button confirm))
+            .Saying("String/아레나/대결결과").Named("DuelResult").Popping().Get(out PopupWindow window);
         popup.Add(new ArenaRewardResult
         {
             Titleobjs = [won, lost],

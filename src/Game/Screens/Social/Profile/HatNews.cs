@@ -26,7 +26,7 @@ internal sealed class HatNews : Component
         known = owned;
         if (fresh == 0 || Q5.Field.Instance is not { FieldMap: BlackboardNet.Map.Stage }) return;
         AlramPopup.Show(
-            Words.Of("알람/모자"), PromotionInfo.Hat($"{BlackboardNet.MaskToAlphabet(fresh)[0]}"),
+            () => Words.Of("알람/모자"), PromotionInfo.Hat($"{BlackboardNet.MaskToAlphabet(fresh)[0]}"),
             Q5.ProfileDoor.ShowHats);
     }
 }
