@@ -159,8 +159,12 @@ internal abstract class SteppedGame : IDisposable
     public string Differences()
     {
         Brix.IdleGame.Timer.PauseCount++;
-        ApiGateway.Instance!.SendQueue();
-        Pass(3);
+        // What falls due while the first calls are on their way, as at a full hour, goes with the second.
+        for (int i = 0; i < 2; i++)
+        {
+            ApiGateway.Instance!.SendQueue();
+            Pass(3);
+        }
         Brix.IdleGame.Timer.PauseCount--;
         Brix.Host.Documents stored = Server.World.Accounts.Find(Account.User)!.Documents;
         DictionaryObject user = Brix.Host.Corrections.Between(Data.Root.Dictionary("User", true), stored.User);

@@ -61,7 +61,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     protected override void OnDisabled()
     {
         hovered = pressed = false;
-        if (HasFocus) EventSystem.Current!.Focus = null;
+        if (HasFocus) EventSystem.Current!.LoseFocus();
         Refresh(always: true);
     }
 

@@ -21,6 +21,9 @@ public sealed partial class EventSystem
     /// <summary>The button that has the focus only because it was clicked. Nothing shows that.</summary>
     private Selectable? clicked;
 
+    /// <summary>The control that had the focus when it went, often by its own press.</summary>
+    private Selectable? gone;
+
     /// <summary>The focus as it is, for a window that takes it and gives it back when it closes.</summary>
     public Holder HeldBy => new(Focus, Focus == clicked);
 
@@ -37,6 +40,7 @@ public sealed partial class EventSystem
             if (before == value) return;
             field = value;
             clicked = null;
+            gone = null;
             silent = value is null || value is Toggle && !ShowFocus ? before as InputField : null;
             before?.Focused(false);
             value?.Focused(true);
@@ -72,6 +76,13 @@ public sealed partial class EventSystem
         }
     }
 
+    internal void LoseFocus()
+    {
+        Selectable? lost = Focus;
+        Focus = null;
+        if (ShowFocus) gone = lost;
+    }
+
     public void GiveBack(Holder holder)
     {
         Focus = holder.Control.OrNull();
@@ -102,6 +113,8 @@ public sealed partial class EventSystem
     {
         // A dialog may have come up over it.
         if (!IsOpen(focus)) Focus = null;
+        // Nobody presses what he has scrolled away: it is shown first.
+        else if (ShowFocus && focus == Focus && !HitTest.IsOnTop(focus.Object)) Show(focus);
         else if (focus.Usable && (ShowFocus || !focus.NeedsSeenFocus)) Send<ISubmit>(focus.Object, h => h.OnSubmit());
     }
 
@@ -117,8 +130,9 @@ public sealed partial class EventSystem
         FindReachable();
         if (Reachable.Count == 0) return;
         int at = Focus is { } focus ? Reachable.IndexOf(focus) : -1;
-        // A button that its own press has switched off: the next one is beside it.
-        if (at < 0 && Focus is { Interactable: false, EnabledInHierarchy: true } spent)
+        // A button that its own press has switched off or taken away: the next one is beside it.
+        Selectable? spent = Focus is { Interactable: false, EnabledInHierarchy: true } off ? off : gone.OrNull();
+        if (at < 0 && spent != null)
         {
             Show(Reachable.MinBy(control => Vector2.Distance(OnScreen(control), OnScreen(spent)))!);
             return;

@@ -77,6 +77,7 @@ public sealed partial class EventSystem : Component
             && Vector2.Distance(at, pointer.Start) <= DragThreshold;
         pointer.Start = at;
         ShowFocus = false;
+        gone = null;
         if (IsTooSoon(pointer))
         {
             // Whoever presses on hasn't read what he would pay for.

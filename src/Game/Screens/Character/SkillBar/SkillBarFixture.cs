@@ -53,6 +53,8 @@ internal sealed class SkillBarFixture : Fixture
         void Unfold(bool open)
         {
             choice.Active = open;
+            // Who has chosen by key goes on from the square.
+            if (!open && EventSystem.Current is { ShowFocus: true, Focus: null } events) events.Focus = square;
             back.Enabled = open;
             // Its rim would show round the corners of the choice.
             autoLook.Alpha = open ? 0 : 1;

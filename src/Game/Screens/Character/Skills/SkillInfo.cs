@@ -64,8 +64,11 @@ public sealed partial class SkillInfo : Component
     {
         if (!started || !Object.ActiveInHierarchy) return;
         Object.Name = name;
+        EventSystem.Holder? holder = EventSystem.Current?.HeldBy;
         Object.Active = false;
         Object.Active = true;
+        // Who leafs by key goes on with the same button.
+        if (holder is { Control.EnabledInHierarchy: true } focus) EventSystem.Current!.GiveBack(focus);
     }
 
     public void Next(int offset)

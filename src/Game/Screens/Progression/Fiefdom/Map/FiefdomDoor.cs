@@ -163,6 +163,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         Image picture = sign.Find("Icon")!.Get<Image>()!;
         timer.CountingDown(Estate.PathOf(lot.Name, Estate.StepEnd), Show, Estate.StepTime);
         map.onUpdated.Bind(Show);
+        Show();
         return On(lot, sign, LeansOut).DottedForStep(lot.Name);
 
         void Choose()
