@@ -113,7 +113,10 @@ public sealed partial class DialogWindow : Component
 
     protected override void OnFrame(float delta)
     {
-        if (isOver?.Invoke() == true) Answer(null);
+        if (isOver?.Invoke() != true) return;
+        // A key that was meant for it is on its way.
+        EventSystem.Current?.OpenUnasked();
+        Answer(null);
     }
 
     protected override void OnDestroyed()

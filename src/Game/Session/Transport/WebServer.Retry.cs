@@ -74,6 +74,7 @@ public sealed partial class WebServer
             question.onClose = _ => BehaviourManager.RemoveCoroutine(alone);
         }
         askedBy = DialogWindow.Instance;
+        EventSystem.Current?.OpenUnasked();
         DialogWindow.Show(question);
     }
 

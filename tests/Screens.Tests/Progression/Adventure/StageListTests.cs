@@ -57,6 +57,19 @@ public sealed class StageListTests : AdventureTest
     }
 
     [Fact]
+    public void An_open_list_stays_while_his_hand_is_on_a_stage()
+    {
+        Play.Set("스테이지/현재", "00000113");
+        Play.Set("스테이지/오픈", "00000113");
+        Play.Open("Stages");
+        Input.Feed(new(InputKind.PointerMove, Position: HitTest.MiddleOf(SteppedGame.Live("00000112/Revisit")!.Object)));
+        SteppedGame.Pass(2);
+        Play.Set("스테이지/오픈", "00000200");
+        SteppedGame.Pass(2);
+        Assert.True(IsLive("00000112/Revisit"));
+    }
+
+    [Fact]
     public void Turning_the_window_keeps_his_stage_in_sight()
     {
         const string Late = "00000712";

@@ -111,15 +111,15 @@ public sealed class Chapter : Component
 
     private void FollowOpening(object? update)
     {
-        bool follows = chapterIndex == furthest;
+        ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
+        bool keepsUp = Arrivals.IsDeserted || IsInSight(list, Stages.Before(Stages.Open)) && !IsUnderHand(list),
+            follows = keepsUp && chapterIndex == furthest;
         furthest = Furthest;
         if (follows && furthest != chapterIndex)
         {
             ShowLastStage();
             return;
         }
-        ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        bool keepsUp = Arrivals.IsDeserted || IsInSight(list, Stages.Before(Stages.Open)) && !IsUnderHand(list);
         UpdatedStages(update);
         if (keepsUp && RowOf(Stages.Open) is { } open) list.Reveal(open.Object.Rect!);
     }

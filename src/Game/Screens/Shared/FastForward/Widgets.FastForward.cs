@@ -64,6 +64,7 @@ public static partial class Widgets
         });
         skip.onComplete.Bind(window.Close);
         skip.onUpdateZero.Bind(window.Close);
+        skip.onUpdateZero.Bind(() => EventSystem.Current?.OpenUnasked());
         ticket.Clicked.Bind(skip.UseTicket);
         jewel.Clicked.Bind(skip.UseJewel);
         return part;
