@@ -10,7 +10,6 @@ namespace Brix;
 public sealed class Toast : Component
 {
     private readonly Queue<string> messages = new();
-    private (string Text, long Frame) latest = ("", -1);
 
     public static Toast? Instance { get; private set; }
 
@@ -24,10 +23,6 @@ public sealed class Toast : Component
 
     public static void Show(string text) => Instance?._Show(text);
 
-    /// <summary>Shows one more line with what the same press has said already.</summary>
-    public static void Add(string text) =>
-        Show(Instance is { latest: var latest } && latest.Frame == Clock.Frame ? $"{latest.Text}\n{text}" : text);
-
     /// <summary>Says why something can't be done now.</summary>
     public static void Refuse(string text)
     {
@@ -37,7 +32,6 @@ public sealed class Toast : Component
 
     private void _Show(string text)
     {
-        latest = (text, Clock.Frame);
         if (messages.Contains(text)) return;
         messages.Enqueue(text);
         if (messages.Count > 1) return;

@@ -122,6 +122,25 @@ public sealed class SignTests : ServicesTest
         }
     }
 
+    [Fact]
+    public void A_toast_leaves_what_lay_behind_its_popup_once_that_has_gone()
+    {
+        Screen.Resize(540, 960);
+        Input.Feed(new(InputKind.PointerMove, Position: new(270, 480)));
+        SceneObject popup = Parts.Popup("", Parts.Body("").Height(1200)).Popping().Under(Surface);
+        popup.Active = true;
+        Wait(.5f);
+        Toast.Show("a");
+        Wait(.3f);
+        Rect sign = HitTest.AreaOf(Toast.Instance!.Object);
+        Toast.Instance.ListCovers = covers => covers.Add(sign);
+        Wait(.1f);
+        Assert.Equal(sign, HitTest.AreaOf(Toast.Instance.Object));
+        popup.Active = false;
+        Wait(.1f);
+        Assert.Equal(0, HitTest.AreaOf(Toast.Instance.Object).Intersect(sign).Height);
+    }
+
     [Theory]
     [InlineData(570, false), InlineData(152, true)]
     public void A_long_toast_leaves_a_sheets_close_button_free(float top, bool headed)

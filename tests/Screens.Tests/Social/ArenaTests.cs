@@ -218,7 +218,8 @@ public sealed class ArenaTests
         if (asks) play.Open("Arena");
         else Doors.Close(screen);
         Expedition.Until(() => Popup<ArenaRewardResult>() is not null, "the result", seconds: 1);
-        Assert.True(Doors.IsOpen("Arena"));
+        // In a tall window he is left where he is.
+        Assert.Equal(asks || width > height, Doors.IsOpen("Arena"));
     }
 
     [Fact]

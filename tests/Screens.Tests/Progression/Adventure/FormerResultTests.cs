@@ -18,7 +18,7 @@ public sealed class FormerResultTests : AdventureTest
     [InlineData(720, 1280, Duel, "대결 결과: 승점 +25   보석 +10", Stage, "00000607")]
     [InlineData(720, 1280, Crystals, "수정 동굴 보상: 재료 +30", Trial, "03000100")]
     [InlineData(720, 1280, Trial, "승급 보상: 보석 +100   모자 +1   공격력 +10%", Stage, "00000607")]
-    [InlineData(720, 1280, Crystals, "수정 동굴 보상: 재료 +30\n이기면 다음 레벨로", Quest, "01000207")]
+    [InlineData(720, 1280, Crystals, "수정 동굴 보상: 재료 +30", Quest, "01000207")]
     public void What_a_fight_has_brought_is_told_in_a_line_once_the_player_asks_for_another(
         int width, int height, string former, string told, string next, string field)
     {

@@ -53,7 +53,7 @@ public sealed class QuestTests : AdventureTest
     [InlineData(true, 7, "스크롤은 3장")]
     [InlineData(true, 9, "")]
     [InlineData(false, 3, "")]
-    public void Who_enters_hears_at_once_how_many_scrolls_it_may_use(bool goesOn, long level, string told)
+    public void Who_enters_hears_when_the_fight_begins_how_many_scrolls_it_may_use(bool goesOn, long level, string told)
     {
         StagePlay.QuestThrough = goesOn;
         Play.Set(Scroll, 5L);
@@ -62,12 +62,11 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Quests");
         Play.Tap("List/1");
         Play.Tap("Enter");
+        SteppedGame.Until(
+            () => WorldScene.Flow!.Now == StageFlow.Phase.Fight && Doors.Refusal("Quests") is not null, "the fight");
         string line = string.Concat(TextsOf(Toast.Instance!.Object));
         Assert.True(told == "" ? line == "" : line.Contains(told), line);
         if (told == "") return;
-        // It was said over the sheet, which goes.
-        SteppedGame.Pass(60);
-        Assert.True(Toast.IsShown);
         List<Rect> signs = [];
         MainScreen.ListSigns(signs);
         Rect words = HitTest.AreaOf(Toast.Instance.Object);

@@ -29,7 +29,9 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
         else if (MainScreen.IsWide) Toast.Show(Words.Of("모험/싸우는중"));
     }
 
-    /// <summary>Says once how many tickets a press may use in a row: the button does each time.</summary>
+    /// <summary>
+    /// Says once how many tickets a press may use in a row, when the first fight begins: the button does each time.
+    /// </summary>
     public static Action<string> TellingOnce(string text, Func<long> tickets)
     {
         bool told = false;
@@ -37,7 +39,11 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
         {
             if (told || tickets() is not (> 1 and var most)) return;
             told = true;
-            Toast.Add(Words.Of(text, most));
+            string words = Words.Of(text, most);
+            WorldScene.Flow!.onFight.AddOnce(() =>
+            {
+                if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage) Toast.Show(words);
+            });
         };
     }
 

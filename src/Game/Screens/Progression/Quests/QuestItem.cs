@@ -16,7 +16,7 @@ public sealed partial class QuestItem : Component
 
     private ItemFixed[]? items;
     private Action? enabled;
-    private int entered;
+    private int entered, found;
 
     /// <summary>Runs once, when the row has next been enabled and refreshed.</summary>
     public event Action? onEnabled
@@ -145,10 +145,13 @@ public sealed partial class QuestItem : Component
         DataUpdateEvent.Add(UpdatedLevel, Stages.OpenPath);
         UpdatedLevel(null);
         OnceList.Run(ref enabled);
+        found = curLevel;
     }
 
     protected override void OnDisabled()
     {
+        // Whoever has only looked at other levels doesn't find himself in one of them later.
+        if (table is not null) curLevel = found;
         DataUpdateEvent.Remove(UpdatedLevel, ReachedPath);
         DataUpdateEvent.Remove(UpdatedLevel, Stages.OpenPath);
     }

@@ -49,8 +49,12 @@ public sealed class ArenaBattle : Component
         if (!hasFought) return;
         hasFought = false;
         if (IsElsewhere || MainScreen.Instance is { HasPopup: true })
-            Arrivals.Add(Return, () => false, earned: true, inBrief: InBrief);
-        else Return();
+            Arrivals.Add(ShowResult, () => false, earned: true, inBrief: InBrief);
+        else if (Doors.Refusal("Arena") is null)
+        {
+            Doors.Open("Arena");
+            ShowResult();
+        }
     }
 
     public void OnArenaClear(MethodResult r)
@@ -79,13 +83,6 @@ public sealed class ArenaBattle : Component
     protected override void OnDisabled() => DataUpdateEvent.Remove(FollowTickets, "User", "입장권");
 
     protected override void OnDestroyed() => ApiGateway.Instance?.UnbindMethodResult("ArenaClear", OnArenaClear);
-
-    private void Return()
-    {
-        if (datalist is null || Doors.Refusal("Arena") is not null) return;
-        if (!IsElsewhere) Doors.Open("Arena");
-        ShowResult();
-    }
 
     private string? InBrief()
     {

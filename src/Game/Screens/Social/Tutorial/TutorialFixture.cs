@@ -80,6 +80,7 @@ internal sealed class TutorialFixture : Fixture
         {
             if (IsCovered()) Queue(tutorial, id);
             else if (id == Tutorial.Last && HasFoundTrials()) tutorial.OnTutorialComplete();
+            else if (id == Tutorial.Last && !Doors.IsOpen(Sheet)) TeachInSheet(tutorial);
             else if (id != FirstFight || !HasEnhanced()) tutorial.Action(id);
         }
 
@@ -124,11 +125,15 @@ internal sealed class TutorialFixture : Fixture
             [DataCondition.Parse("User/LV >= 20")]);
         level.onResult.Bind(reached =>
         {
-            if (!reached) return;
-            if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last);
-            else Doors.onOpened.Add(Teach);
+            if (reached) TeachInSheet(tutorial);
         });
         tutorial.Object.Add<DataConditions>(c => c.conditions.Add(level));
+    }
+
+    private static void TeachInSheet(Tutorial tutorial)
+    {
+        if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last);
+        else Doors.onOpened.Add(Teach);
 
         void Teach(string door)
         {

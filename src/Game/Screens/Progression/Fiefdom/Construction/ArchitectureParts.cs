@@ -112,6 +112,7 @@ internal sealed class ArchitectureParts
                     .Unbroken().Get(out name),
                 Well(
                     Icon("star", 36).Get(out badge),
+                    Small(Word("단계")).Unbroken(),
                     Small("", Look.Color.Info).Heavy().Unbroken().Get(out grade))
                     .Padded(new(12, 0, 16, 0)).Height(48)),
             Text("", Running, Look.Color.TextSoft).Get(out features),
