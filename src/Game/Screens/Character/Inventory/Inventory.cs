@@ -33,6 +33,9 @@ public class Inventory : Component
     public InventoryItem? EquipItem =>
         equipIndex == InventoryIndex.유물 ? null : Named(Player.User.List("장착").String(part, ""));
 
+    /// <summary>The best item has as many copies as a lower one would need.</summary>
+    public bool IsBestEnough => IsEnough(items[^1]);
+
     public bool OwnsAny => Array.Exists(items, cell => ToggleOf(cell).Interactable);
 
     /// <summary>What the player has of each item: count, level, forging level, abilities.</summary>
@@ -149,6 +152,8 @@ public class Inventory : Component
     private void CheckBatch()
     {
         if (equipIndex == InventoryIndex.유물) return;
-        onEnableBatch.Raise(items.SkipLast(1).Any(cell => Player.ItemCount(cell.ID) >= BlackboardQ5.ItemSynthesis));
+        onEnableBatch.Raise(items.SkipLast(1).Any(IsEnough));
     }
+
+    private static bool IsEnough(InventoryItem cell) => Player.ItemCount(cell.ID) >= BlackboardQ5.ItemSynthesis;
 }
