@@ -164,8 +164,8 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Assert.Equal("0100000B", Panel.SelectItemID);
         Assert.Equal([.8f, .99f], Inventory.Inventories[1]!.items.TakeLast(2).Select(cell => cell.copies!.Value));
         AssertOff("Merge", "MergeAll");
-        foreach (string button in (string[])["Merge", "MergeAll"])
-            Assert.Equal("가장 좋은 장비라 더 합성할 수 없어요.", Excuse(button));
+        Assert.Equal("가장 좋은 장비라 더 합성할 수 없어요.", Excuse("Merge"));
+        Assert.StartsWith("다섯 개가 모인 건 가장 좋은 장비뿐", Excuse("MergeAll"));
 
         Play.Tap("망토");
         Assert.Equal("02000000", Panel.SelectItemID);
@@ -256,7 +256,6 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
 
         Play.Tap("03000002");
         Assert.Equal(("", "이미 최고 레벨이에요."), (panel.itemRole.Text, Excuse("LevelUp")));
-        Assert.Equal("이미 최고 레벨이에요.", Excuse("LevelUpAll"));
         Play.Tap("Sell");
         Assert.Equal(jewels + 200, Player.User.Long("보석"));
         Play.Tap("SellAll");

@@ -84,7 +84,8 @@ public sealed class PartnersTests : ScreenTest
         Assert.Contains("각성하면 " + effect, about.Text.Replace('\u00A0', ' '));
         Assert.DoesNotContain("완료", about.Text);
         AssertInSight();
-        Assert.Equal(("이미 최고 레벨이에요.", true), (Excuse("LevelUp"), Excuse("Awaken").StartsWith("각성 조건: ")));
+        Assert.Equal("지금 각성 단계에서는 여기까지예요.", Excuse("LevelUp"));
+        Assert.StartsWith("각성 조건: ", Excuse("Awaken"));
 
         long last = Tables.Of("Quests").Dictionary($"{quest}").Long("MaxLevel") - 1;
         Play.Set($"퀘스트레벨/{quest}/1", last);

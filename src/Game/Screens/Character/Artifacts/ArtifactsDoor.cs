@@ -29,7 +29,8 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
             Line(Look.Space.Gap,
                 Small(Words.Of("유물/안내")).GrowX(),
                 Secondary(Words.Of("유물/일괄강화"), list.BatchLevelUp).Named("LevelUpAll").Height(Look.Space.Touch)
-                    .Excusing(() => list.HasTopped ? "장비/최고레벨" : "유물/강화조건").Get(out Button up),
+                    .Excusing(() => Q5.SummonRole.ArtifactOdds() is null ? "장비/최고레벨" : "유물/강화조건")
+                    .Get(out Button up),
                 Secondary(Words.Of("유물/일괄판매"), list.BatchSell).Named("SellAll").Height(Look.Space.Touch)
                     .Excusing("유물/판매조건").Get(out Button sell)).Padded(new(12, 0)),
             cells.Shaped(wide => Arrange(list, wide, otherwise: AllInSight)),

@@ -15,14 +15,11 @@ public sealed class InventoryArtifacts : Inventory
     public SceneEvent onSuccessLevelUp { get; } = new();
     public SceneEvent onFailedLevelUp { get; } = new();
 
-    /// <summary>One at its highest level has copies left.</summary>
-    public bool HasTopped => WithCopies(highest: true).Count > 0;
-
     public override void UpdatedItems(object? list)
     {
         base.UpdatedItems(list);
         onEnableLevelUp.Raise(WithCopies(highest: false).Count > 0);
-        onEnableSell.Raise(HasTopped);
+        onEnableSell.Raise(WithCopies(highest: true).Count > 0);
     }
 
     public void BatchLevelUp()

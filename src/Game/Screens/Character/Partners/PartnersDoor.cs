@@ -163,7 +163,8 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
         screen.onAwakeningEnable.Bind(on => awaken.Allowed = on);
         screen.onSelectPartner.Bind(_ => line.Active = screen.Contracted);
         screen.onContracted.Bind(_ => line.Active = true);
-        level.Object.Excusing(() => screen.NextLevelPrice is null ? "장비/최고레벨" : "동료/경험치부족");
+        level.Object.Excusing(() => screen.NextLevelPrice is not null ? "동료/경험치부족"
+            : screen.AwakeningCondition is null ? "장비/최고레벨" : "동료/능력치최고");
         awaken.Object.WhenLocked(ExplainAwakening);
         return line;
 

@@ -32,7 +32,9 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
                     Bar(BarColor.Gold, 0).AlongTop((BoxSize - BarHeight) / 2, BarHeight).Get(out BarFill bar),
                     SceneObject.Template(() => PointBox(() => screen)).Get(out SceneObject box))
                     .Height(BoxSize + PointHeight)),
-            ListWithAll(SceneObject.Template(() => DayRow(() => screen)).Get(out DayMission row), out Button all));
+            ListWithAll(
+                SceneObject.Template(() => DayRow(() => screen)).Get(out DayMission row),
+                () => screen.HasExtras ? "미션/하나씩" : "미션/받을것없음", out Button all));
 
         screen = page.Add(new DayMissions { jewelryBox = box, mission = row, point = points, allGet = all });
         screen.onUpdatedPoint.Bind(share => bar.Value = share);

@@ -59,6 +59,9 @@ public sealed class DayMissions : Component
         }
     }
 
+    /// <summary>Some mission pays once more, each by its own button.</summary>
+    public bool HasExtras => missions.Any(row => row.state == State.Ads);
+
     public void MissionAdsComplete(SceneObject row)
     {
         Press.Send(RewardRule, row.Name, refresh: Sort);

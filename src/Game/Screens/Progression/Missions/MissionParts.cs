@@ -63,10 +63,11 @@ internal static class MissionParts
     public static SceneObject Done() => Icon("check", 64, Look.Color.Good).Pin(.5f, .5f).Named("Done").Hidden();
 
     /// <summary>Rows that scroll, above the button that collects them all.</summary>
-    public static SceneObject ListWithAll(SceneObject template, out Button all) =>
+    /// <param name="nothing">Why it is off; see <see cref="Widgets.Excusing(SceneObject, Func{string})"/>.</param>
+    public static SceneObject ListWithAll(SceneObject template, Func<string> nothing, out Button all) =>
         Column(Look.Space.Gap,
             Scroll(RowGap, template).With<StartsAtTop>(_ => { }),
-            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing("미션/받을것없음").TakenByEnter()
+            Primary(Words.Of("화면/버튼/모두받기")).Named("All").Height(104).Excusing(nothing).TakenByEnter()
                 .Get(out all)).Grow();
 
     /// <summary>The pieces of a row whose mission counts some number of the player's.</summary>
@@ -79,7 +80,8 @@ internal static class MissionParts
         float rowHeight, Func<TRow, Button, CountedMissions<TRow>> makeList, Func<Counted, TRow> makeRow)
         where TRow : CountedMission
     {
-        SceneObject page = ListWithAll(SceneObject.Template(MakeRow).Get(out TRow template), out Button all);
+        SceneObject page = ListWithAll(
+            SceneObject.Template(MakeRow).Get(out TRow template), () => "미션/받을것없음", out Button all);
         CountedMissions<TRow> list = page.Add(makeList(template, all));
         all.Clicked.Bind(list.OnAllAppectBtn);
         return page;

@@ -160,7 +160,7 @@ internal sealed partial class ArenaDoor() : PageDoor("Arena", host: "Adventure",
             Secondary(null,
                 Icon("gold", 56).Get(out Image ticket),
                 Heading("", Look.Color.GoldText).Unbroken().Saying("String/화면/버튼/도전"))
-                .Named("도전").AtLeast(230).Excusing("아레나/입장권부족").Get(out Button challenge))
+                .Named("도전").AtLeast(230).Excusing(() => Rankers.NoTicket).Get(out Button challenge))
             .Height(ChallengerHeight).Hidden();
         Ranker ranker = row.Ranking(face, name, level);
         ranker.stage = stage;

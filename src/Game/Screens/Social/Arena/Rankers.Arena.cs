@@ -8,6 +8,9 @@ namespace Brix.UI;
 // The arena's list also fetches the challengers, leads into a duel, and knows against whom that is fought.
 public sealed partial class Rankers
 {
+    /// <summary>The product of the shop.</summary>
+    private const string Tickets = "use_entry";
+
     private string targetUser = "";
     private long targetScore, targetLocalEpoch;
 
@@ -17,6 +20,12 @@ public sealed partial class Rankers
     /// A challenger was chosen on a day that is not settled yet; the duel would cost that day's reward.
     /// </summary>
     public SceneEvent onUnsettledDay { get; } = new();
+
+    /// <summary>The path below "String" of what is said to somebody without a ticket.</summary>
+    public static string NoTicket =>
+        Purchases.Count(Tickets) < Tables.Of("Shop").Dictionary(Tickets).Long("구입횟수")
+            ? "아레나/입장권부족"
+            : "아레나/입장권끝";
 
     public static void OnEntryArena(DictionaryObject enemy, string nickname)
     {
@@ -52,7 +61,7 @@ public sealed partial class Rankers
             return;
         }
         if (Q5.Field.Instance!.FieldMap != Map.Stage) Toast.Refuse(Words.Of("설명/진행중_맵_오픈불가"));
-        else if (Player.User.Long("입장권") <= 0) Toast.Refuse(Words.Of("아레나/입장권부족"));
+        else if (Player.User.Long("입장권") <= 0) Toast.Refuse(Words.Of(NoTicket));
         else Challenge(ranker.UserID, ranker.Nickname, ranker.score);
     }
 
