@@ -26,6 +26,7 @@ public sealed class MissionTests : ClaimTest
         Record(Summons, -1);
         Assert.Equal(20 + 50, Claim("All"));
         Assert.Equal((Summons, false), (Order<DayMission>(Daily)[0], IsLive("All")));
+        Assert.Equal("한 번 더 받는 보상만 남았어요. 하나씩 받아 주세요.", Excuse("All"));
         Assert.Equal(20, Claim(Summons + "/Again"));
         Assert.Equal(Summons, Order<DayMission>(Daily)[^1]);
         Assert.Empty(RowOf<DayMission>(Daily, Summons).Object.GetAllBelow<Engine.Button>());
