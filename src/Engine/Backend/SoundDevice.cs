@@ -82,7 +82,12 @@ public sealed unsafe class SoundDevice : IDisposable
             Feed(stream);
             SDL_DestroyAudioStream(stream);
             End();
-            for (; IsMuted && !ended.IsSet; ended.Wait(LongPause)) mixer.Skip();
+            // What is asked for once it isn't muted any more shall be heard.
+            for (int asked = mixer.Asked; IsMuted && !ended.IsSet; asked = mixer.Asked)
+            {
+                mixer.Skip(asked);
+                ended.Wait(LongPause);
+            }
         }
     }
 

@@ -30,6 +30,9 @@ public sealed partial class FadeInOut : Component
     public SceneEvent onFadeInEnd { get; } = new();
     public SceneEvent onFadeOutEnd { get; } = new();
 
+    /// <summary>Whether the cover is on its way out, so that a fade-out would find it up and end at once.</summary>
+    public bool IsClearing => Has(Flags.FadeIn);
+
     /// <summary>Holds fade-ins back; one that was asked for meanwhile starts when the hold ends.</summary>
     public bool WaitFadeIn
     {

@@ -47,9 +47,13 @@ public sealed class KeyboardTests() : ScreenTest(new(Who.Tester))
         Assert.Equal(8, Player.User.Int("포인트"));
     }
 
-    [Fact]
-    public void The_fiefdom_opened_by_key_begins_at_a_control_in_sight()
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1280, 720)]
+    public void The_fiefdom_opened_by_key_begins_at_a_control_in_sight(int width, int height)
     {
+        Screen.Resize(width, height);
+        Pass(20);
         TabTo("Tabs/Fiefdom");
         PressKey(Key.Enter);
         Pass(60);

@@ -31,8 +31,9 @@ internal static class UnansweredCalls
     public static Task<bool> Write(IEnumerable<SignedPacket> packets)
     {
         writing.Wait();
+        string path = File;
         byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(packets);
-        return writing = Task.Run(() => Try(() => SafeFile.Write(File, bytes, secret: true)));
+        return writing = Task.Run(() => Try(() => SafeFile.Write(path, bytes, secret: true)));
     }
 
     public static void Delete()

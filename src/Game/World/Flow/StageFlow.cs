@@ -30,8 +30,8 @@ internal sealed partial class StageFlow(
     private readonly Retries retries = new();
     private bool awaited;
 
-    /// <summary>Whether the curtain still opens on a field. Another one, drawn now, would be over at once.</summary>
-    private bool isGrowingLight;
+    /// <summary>The curtain has only begun to open after a scene: the next field comes before it is seen.</summary>
+    private bool staysDark;
 
     /// <summary>Stages that were lost in a row, each on the way back from the one before.</summary>
     private int setbacks;
@@ -144,6 +144,7 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Opening());
         if (next is not null) yield break;
 
+        staysDark = false;
         Fight();
         story.IsLed = false;
         bool bossHasCome = false;
@@ -215,7 +216,7 @@ internal sealed partial class StageFlow(
         // Whoever closes what hides the fight shall not find it dark for longer than the change takes.
         if (Taken == Way.Covered)
         {
-            while (isGrowingLight) yield return null;
+            while (!staysDark && IsCurtainClearing) yield return null;
             yield return Await(
                 () => FadeInOut.FadeOut(Theatre.Curtain, GoOn, immediately: first || MainScreen.HidesFight));
         }
@@ -248,8 +249,7 @@ internal sealed partial class StageFlow(
         if (battlefield.FieldMap == Map.Dungeon) levelClear.DungeonPlay = DungeonPanels.New().Object;
         versus.Enabled = IsDuel;
         onOpened.Raise();
-        isGrowingLight = true;
-        FadeInOut.FadeIn(Theatre.Curtain, () => isGrowingLight = false, immediately: MainScreen.HidesFight);
+        FadeInOut.FadeIn(Theatre.Curtain, immediately: MainScreen.HidesFight);
         return true;
     }
 
@@ -284,6 +284,7 @@ internal sealed partial class StageFlow(
         yield return Await(() => story.Tell(field, moment, leaves: game.IsFieldAsked));
         // One scene may follow another.
         while (scenario.Running) yield return null;
+        staysDark = IsCurtainClearing;
     }
 
     private void ShowTitle()
@@ -322,6 +323,8 @@ internal sealed partial class StageFlow(
         yield return Await(() => signs.ShowDefeat(timeIsUp, again: setbacks > 0, GoOn));
         yield return Await(() => scenario.Do("패배"));
     }
+
+    private static bool IsCurtainClearing => FadeInOut.GetFade(Theatre.Curtain) is { IsClearing: true };
 
     private static bool IsStage(string id) => BlackboardNet.FieldMap(id) == Map.Stage;
 

@@ -84,6 +84,28 @@ public sealed class QuestTests : AdventureTest
         Assert.Equal(shown, QuestInfo.QuestLevel);
     }
 
+    [Theory]
+    [InlineData(false, 8)]
+    [InlineData(true, 7)]
+    public void A_level_that_was_entered_stays_and_one_that_was_only_looked_at_does_not(bool enters, int shown)
+    {
+        Play.Set("퀘스트레벨/1/0", 7L);
+        Play.Open("Quests");
+        Play.Tap("List/1");
+        Play.Tap("Prev");
+        if (enters) Play.Tap("Enter");
+        else Play.Tap("Adventure/Close");
+        SteppedGame.Pass(30);
+        if (enters)
+        {
+            SteppedGame.Until(() => Doors.Refusal("Quests") is not null, "the quest");
+            Brix.Game.Instance!.EntryStage();
+            SteppedGame.Until(() => Doors.Refusal("Quests") is null, "the stage");
+        }
+        Play.Open("Quests");
+        Assert.Equal(shown, QuestInfo.QuestLevel);
+    }
+
     [Fact]
     public void The_page_returns_to_the_level_at_which_a_run_has_ended()
     {

@@ -67,6 +67,12 @@ public sealed class StageListTests : AdventureTest
         Play.Set("스테이지/오픈", "00000200");
         SteppedGame.Pass(2);
         Assert.True(IsLive("00000112/Revisit"));
+
+        Input.Feed(new(InputKind.PointerMove, Position: default));
+        SteppedGame.Pass(2);
+        Play.Set("스테이지/오픈", "00000201");
+        SteppedGame.Pass(2);
+        Assert.True(IsLive("00000201/Challenge"));
     }
 
     [Fact]
@@ -79,7 +85,8 @@ public sealed class StageListTests : AdventureTest
         Play.Open("Stages");
         Screen.Resize(540, 960);
         SteppedGame.Pass(20);
-        Assert.True(HitTest.IsOnTop(SteppedGame.Live(Late + "/Challenge")!.Object));
+        Assert.Contains(Doors.ScreenOf("Stages")!.GetAllBelow<StageItem>(),
+            row => row.Object.Name == Late && HitTest.IsOnTop(row.Object));
     }
 
     [Fact]

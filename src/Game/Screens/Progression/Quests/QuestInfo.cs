@@ -128,7 +128,11 @@ public sealed partial class QuestInfo : Component
         UpdatedLevel();
     }
 
-    public void EntryQuest() => onEntryQuest.Raise(quest!.FieldID(quest.curLevel));
+    public void EntryQuest()
+    {
+        quest!.KeepLevel();
+        onEntryQuest.Raise(quest.FieldID(quest.curLevel));
+    }
 
     public void GetAdsScroll() => Press.Send("AdsQuestKey", ticket, _ => UpdatedLevel());
 

@@ -128,6 +128,9 @@ public sealed partial class QuestItem : Component
 
     internal DictionaryObject FieldAt(int level) => FieldTable.GetField(FieldID(level));
 
+    /// <summary>To enter a level is more than to look at it.</summary>
+    internal void KeepLevel() => found = curLevel;
+
     protected override void OnStarted()
     {
         table = QuestList.Instance!.Table.Dictionary(Object.Name, false);

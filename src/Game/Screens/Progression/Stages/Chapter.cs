@@ -81,8 +81,8 @@ public sealed class Chapter : Component
     public void KeepInSight()
     {
         ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        if (stages is not null && IsInSight(list, currentStage))
-            Cursors.AtEndOfFrame(() => list.Reveal(RowOf(currentStage)!.Object.Rect!));
+        if (stages is not null && IsInSight(list, Player.StageID) && RowOf(Player.StageID) is { } row)
+            Cursors.AtEndOfFrame(() => list.Reveal(row.Object.Rect!));
     }
 
     protected override void OnEnabled()
@@ -112,10 +112,12 @@ public sealed class Chapter : Component
     private void FollowOpening(object? update)
     {
         ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        bool keepsUp = Arrivals.IsDeserted || IsInSight(list, Stages.Before(Stages.Open)) && !IsUnderHand(list),
-            follows = keepsUp && chapterIndex == furthest;
-        furthest = Furthest;
-        if (follows && furthest != chapterIndex)
+        bool goesOn = chapterIndex == furthest && chapterIndex != Furthest;
+        string cleared = goesOn ? stageFields[^1].String("FieldID", "") : Stages.Before(Stages.Open);
+        bool keepsUp = Arrivals.IsDeserted || IsInSight(list, cleared) && !IsUnderHand(list);
+        // Who holds it back doesn't leave the party: it goes on with the next stage.
+        if (keepsUp || !goesOn) furthest = Furthest;
+        if (keepsUp && goesOn)
         {
             ShowLastStage();
             return;

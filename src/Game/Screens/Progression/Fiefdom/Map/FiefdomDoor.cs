@@ -60,11 +60,15 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
         BindSheets(map, sheets);
 
         map.onChosen.Bind(key => column.Cover(new(0, 0, 0, key is null ? 0 : BuildingSheets.Height)));
-        return screen.Shaped(wide =>
+        // At once, too, for a key that opens it looks for the first control.
+        Arrange(MainScreen.IsWide);
+        return screen.Shaped(Arrange);
+
+        void Arrange(bool wide)
         {
             column.Active = wide;
             foot.Active = !wide;
-        });
+        }
     }
 
     /// <summary>A building's sheet is made when the building is first chosen.</summary>
