@@ -266,6 +266,28 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void After_a_skipped_ending_the_morning_stands_before_the_curtain_opens()
+    {
+        using Expedition trip = FromTheStart(out List<string> heard);
+        WinUnseen(trip);
+        Doors.Close("Mailbox");
+        string[] lines = [.. Lines(Last)];
+        Expedition.Until(() => heard.Contains(lines[0]), "the first scene");
+        SteppedGame.Pass(60);
+        SteppedGame.PressKey(Key.Escape);
+        Expedition.Until(() => heard.Contains(lines[4]), "the ending");
+        SteppedGame.Pass(60);
+
+        Image curtain = FadeInOut.GetFade(Theatre.Curtain)!.Object.Get<Image>()!;
+        bool hasChanged = false;
+        WorldScene.Flow!.onChange.Add(() => hasChanged = true);
+        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.Until(() => curtain.Shade.A == 1, "the dark");
+        SteppedGame.Until(() => hasChanged || curtain.Shade.A < .5f, "the morning");
+        Assert.True(hasChanged);
+    }
+
+    [Fact]
     public void A_second_press_that_comes_after_the_scene_does_not_ask_for_the_games_end()
     {
         using var play = new GamePlay(Who.New, fights: true);
