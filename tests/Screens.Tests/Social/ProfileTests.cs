@@ -120,6 +120,8 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         Profile.ShowAnother("별사탕", other.ID);
         Settle();
         Assert.False(Doors.IsOpen("Profile") || LoadingIcon.Instance!.Object.Active);
+        // At first a key may have been meant for what was there before.
+        SteppedGame.Pass(40);
         SteppedGame.PressKey(Key.Enter);
         Settle();
         Assert.Equal(2, Play.Transport.Methods.Count(method => method == "GetUser") - 1);

@@ -95,7 +95,7 @@ public sealed class QuestTests : AdventureTest
         Play.Tap("Prev");
         if (enters) Play.Tap("Enter");
         else Play.Tap("Adventure/Close");
-        SteppedGame.Pass(30);
+        SteppedGame.Pass(enters ? 30 : 70 * 60);
         if (enters)
         {
             SteppedGame.Until(() => Doors.Refusal("Quests") is not null, "the quest");

@@ -40,10 +40,14 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
             if (told || tickets() is not (> 1 and var most)) return;
             told = true;
             string words = Words.Of(text, most);
-            WorldScene.Flow!.onFight.AddOnce(() =>
+            WorldScene.Flow!.onFight.AddOnce(Tell);
+
+            void Tell()
             {
-                if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage) Toast.Show(words);
-            });
+                // What is asked for while a stage opens waits until its fight has begun.
+                if (Game.Instance!.IsFieldAsked) WorldScene.Flow!.onFight.AddOnce(Tell);
+                else if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage) Toast.Show(words);
+            }
         };
     }
 

@@ -14,9 +14,15 @@ public sealed partial class QuestItem : Component
     /// <summary>The places in a quest's list of "퀘스트레벨".</summary>
     internal const int Entered = 0, Reached = 1, RunEnd = 2;
 
+    /// <summary>Seconds after which a level is forgotten that was only looked at.</summary>
+    private const int Remembers = 60;
+
     private ItemFixed[]? items;
     private Action? enabled;
-    private int entered, found;
+
+    /// <summary>The level entered last, and the one to begin with.</summary>
+    private int entered, first;
+    private double left = double.PositiveInfinity;
 
     /// <summary>Runs once, when the row has next been enabled and refreshed.</summary>
     public event Action? onEnabled
@@ -111,7 +117,9 @@ public sealed partial class QuestItem : Component
     /// <summary>One level leads to the next while the list is closed; the row goes along.</summary>
     internal void FollowRun()
     {
-        if (QuestInfo.Int(Entered) != entered) curLevel = entered = QuestInfo.Int(Entered);
+        if (Clock.RealTime - left > Remembers) curLevel = first;
+        left = double.PositiveInfinity;
+        if (QuestInfo.Int(Entered) != entered) curLevel = first = entered = QuestInfo.Int(Entered);
     }
 
     /// <summary>Has as many widgets as the rewards and the field's drops need, and fills them.</summary>
@@ -129,7 +137,7 @@ public sealed partial class QuestItem : Component
     internal DictionaryObject FieldAt(int level) => FieldTable.GetField(FieldID(level));
 
     /// <summary>To enter a level is more than to look at it.</summary>
-    internal void KeepLevel() => found = curLevel;
+    internal void KeepLevel() => first = curLevel;
 
     protected override void OnStarted()
     {
@@ -147,14 +155,14 @@ public sealed partial class QuestItem : Component
         DataUpdateEvent.Add(UpdatedLevel, ReachedPath);
         DataUpdateEvent.Add(UpdatedLevel, Stages.OpenPath);
         UpdatedLevel(null);
+        if (enabled is null) return;
         OnceList.Run(ref enabled);
-        found = curLevel;
+        first = curLevel;
     }
 
     protected override void OnDisabled()
     {
-        // Whoever has only looked at other levels doesn't find himself in one of them later.
-        if (table is not null) curLevel = found;
+        left = Clock.RealTime;
         DataUpdateEvent.Remove(UpdatedLevel, ReachedPath);
         DataUpdateEvent.Remove(UpdatedLevel, Stages.OpenPath);
     }
