@@ -295,7 +295,7 @@ public sealed class QuestTests : AdventureTest
         Play.Set("퀘스트레벨/0/1", 0L);
         Assert.Equal("한 번 깨고 나면 파견할 수 있어요.", Excuse("Perform"));
         QuestItem row = QuestInfo.QuestItem!;
-        foreach ((long reached, string? hint) in new[] { (2L, "Lv.3: 새 동료와 함께하기"), (3, "Lv.6: 동료 각성 1단계"), (6, null) })
+        foreach ((long reached, string? hint) in new[] { (2L, "Lv.3: 새 동료를 만나요"), (3, "Lv.6: 동료 각성 1단계"), (6, null) })
         {
             Play.Set("퀘스트레벨/0/1", reached);
             Assert.Equal(hint, row.appearance.Active ? row.appearance.GetBelow<Label>()!.Text : null);
