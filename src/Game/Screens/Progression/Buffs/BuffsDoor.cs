@@ -41,7 +41,7 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
 
     private static SceneObject BuffRow(AdsBuffPopup buffs, Buffs.Type type, string icon, BlackboardNet.UserMask free)
     {
-        // Thirty percent of what the hero has without any bonus are far less than thirty percent more.
+        // A share of what the hero has without any bonus is far less than the same share of what he has.
         string lasting = type is Buffs.Type.공격력 or Buffs.Type.생명력 ? "모험/버프합산" : "모험/버프시간";
         string name = type.ToString(), bonus = $"+{MiniMath.ToPercentString(Buffs.Bonus(type), 0)}";
         SceneObject row = Row(
