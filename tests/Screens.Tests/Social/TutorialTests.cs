@@ -147,29 +147,30 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_turned_window_leaves_Enter_to_the_cursor_and_the_gems_free_of_words()
+    public void A_window_that_is_turned_leaves_Enter_to_the_cursor()
     {
-        using (var play = new GamePlay(Who.New, fights: true, tutorials: true))
-        {
-            Screen.Resize(540, 960);
-            Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
-            Screen.Resize(1280, 720);
-            Pass(30);
-            PressKey(Key.Enter);
-            Assert.Equal((false, 1f), (Tutorial.IsOpen, Clock.TimeScale));
-        }
-        using (var play = new GamePlay(
-            Who.Tester, user => user.Dictionary("매치3", true)["Field"] = new ListObject(), tutorials: true))
-        {
-            Screen.Resize(1280, 720);
-            play.Tap("Board");
-            PressKey(Key.Escape);
-            Screen.Resize(540, 960);
-            Pass(30);
-            Label words = Tutorial.Instance!.Object.GetAllBelow<Label>().First(l => l.Text.Contains("넷이나 다섯"));
-            float top = HitTest.AreaOf(Brix.Match3.BoardPicture.Instance!.Object).YMax;
-            Assert.InRange(HitTest.AreaOf(words.Object).Y, top, 960);
-        }
+        using var play = new GamePlay(Who.New, fights: true, tutorials: true);
+        Screen.Resize(540, 960);
+        Until(() => Tutorial.IsOpen, "the tutorial of the first stage", frames: 6000);
+        Screen.Resize(1280, 720);
+        Pass(30);
+        PressKey(Key.Enter);
+        Assert.Equal((false, 1f), (Tutorial.IsOpen, Clock.TimeScale));
+    }
+
+    [Fact]
+    public void The_words_of_the_boards_tutorial_leave_the_gems_free_in_a_turned_window()
+    {
+        using var play = new GamePlay(
+            Who.Tester, user => user.Dictionary("매치3", true)["Field"] = new ListObject(), tutorials: true);
+        Screen.Resize(1280, 720);
+        play.Tap("Board");
+        PressKey(Key.Escape);
+        Screen.Resize(540, 960);
+        Pass(30);
+        Label words = Tutorial.Instance!.Object.GetAllBelow<Label>().First(label => label.Text.Contains("넷이나 다섯"));
+        float top = HitTest.AreaOf(Brix.Match3.BoardPicture.Instance!.Object).YMax;
+        Assert.InRange(HitTest.AreaOf(words.Object).Y, top, 960);
     }
 
     [Fact]

@@ -253,13 +253,7 @@ public sealed class StoryTests
     [Fact]
     public void Two_quick_presses_skip_only_one_of_the_last_two_scenes()
     {
-        using Expedition trip = FromTheStart(out List<string> heard);
-        WinUnseen(trip);
-        Doors.Close("Mailbox");
-        string[] lines = [.. Lines(Last)];
-        Expedition.Until(() => heard.Contains(lines[0]), "the first scene");
-        SteppedGame.Pass(60);
-        SteppedGame.PressKey(Key.Escape);
+        using Expedition trip = SkippingTheFirstOfTheLastScenes(out string[] lines, out List<string> heard);
         SteppedGame.Pass(20);
         SteppedGame.PressKey(Key.Escape);
         Expedition.Until(() => heard.Contains(lines[^1]), "the ending");
@@ -268,13 +262,7 @@ public sealed class StoryTests
     [Fact]
     public void After_a_skipped_ending_the_morning_stands_before_the_curtain_opens()
     {
-        using Expedition trip = FromTheStart(out List<string> heard);
-        WinUnseen(trip);
-        Doors.Close("Mailbox");
-        string[] lines = [.. Lines(Last)];
-        Expedition.Until(() => heard.Contains(lines[0]), "the first scene");
-        SteppedGame.Pass(60);
-        SteppedGame.PressKey(Key.Escape);
+        using Expedition trip = SkippingTheFirstOfTheLastScenes(out string[] lines, out List<string> heard);
         Expedition.Until(() => heard.Contains(lines[4]), "the ending");
         SteppedGame.Pass(60);
 
@@ -402,6 +390,21 @@ public sealed class StoryTests
         trip.Enter(Last);
         Assert.Equal(Last, trip.Next());
         Expedition.UntilWave();
+    }
+
+    /// <summary>The last stage has two scenes, and one press has just skipped the first.</summary>
+    private static Expedition SkippingTheFirstOfTheLastScenes(out string[] lines, out List<string> heard)
+    {
+        Expedition trip = FromTheStart(out List<string> said);
+        WinUnseen(trip);
+        Doors.Close("Mailbox");
+        heard = said;
+        lines = [.. Lines(Last)];
+        string first = lines[0];
+        Expedition.Until(() => said.Contains(first), "the first scene");
+        SteppedGame.Pass(60);
+        SteppedGame.PressKey(Key.Escape);
+        return trip;
     }
 
     /// <summary>Closes the window over a fight when that has gone on for a while.</summary>
