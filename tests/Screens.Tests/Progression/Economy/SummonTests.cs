@@ -76,9 +76,11 @@ public sealed class SummonTests : EconomyTest
 
         Play.Tap("Summon/0");
         Assert.Contains("보석이 모자랄 때까지", Read(ExpenseQnA.Instance!.Object));
+        // What is won behind the page was not asked for.
+        Play.Set("보석", 3500L);
         Play.Tap("Expense/Pay");
-        GamePlay.Until(() => !Summoning.IsRunning && Has("보석") < 2500, "the end of the run");
-        Assert.Equal(500, Has("보석"));
+        GamePlay.Until(() => !Summoning.IsRunning && Has("보석") < 3500, "the end of the run");
+        Assert.Equal(1500, Has("보석"));
 
         // Turned on while a draw for jewels falls, it waits for the next press, which asks.
         Play.Tap("Continue");

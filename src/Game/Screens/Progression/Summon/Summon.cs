@@ -52,6 +52,9 @@ public sealed class Summon : Component
     /// <summary>The parts for which the player has said since the opening that jewels may be taken.</summary>
     public HashSet<string> AgreedParts { get; } = [];
 
+    /// <summary>How many draws the player has said yes to, where a run takes jewels.</summary>
+    public long? AgreedDraws { get; set; }
+
     /// <summary>The stones that may pay for a part: artifacts are never sold for them.</summary>
     public static long Stones(string part) => part == Artifacts ? 0 : Player.User.Long("소환석");
 
@@ -137,7 +140,7 @@ public sealed class Summon : Component
 
         int index = int.Parse(button.Object.Name, CultureInfo.InvariantCulture);
         long stonesAtStart = Stones(part);
-        while (Draw(index) is [.., SummonDrop last] cells)
+        for (int draws = 1; Draw(index) is [.., SummonDrop last] cells; draws++)
         {
             do yield return null;
             while (!last.HasArrived);
@@ -149,7 +152,7 @@ public sealed class Summon : Component
             // Who began with stones shall not go on with jewels unasked.
             bool stonesRanOut = Stones(part) < stonesAtStart && Stones(part) < cells.Length;
             bool isLeft = Object.GetUp<PopupWindow>() is { Popup: false };
-            if (stonesRanOut || isLeft || !Continue || !button.Interactable) break;
+            if (stonesRanOut || isLeft || !Continue || draws == AgreedDraws || !button.Interactable) break;
         }
 
         End();

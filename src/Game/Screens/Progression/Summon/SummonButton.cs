@@ -40,6 +40,7 @@ public sealed class SummonButton : Component
     public void Pay(Action draw)
     {
         Summon summon = Object.GetUp<Summon>()!;
+        summon.AgreedDraws = null;
         if (!TakesJewels) summon.AgreedParts.Clear();
         if (!TakesJewels || summon.AgreedParts.Contains(Part) && !summon.Continue)
         {
@@ -52,6 +53,7 @@ public sealed class SummonButton : Component
         ExpenseQnA.Ask(question, draws * price, () =>
         {
             summon.AgreedParts.Add(Part);
+            summon.AgreedDraws = draws;
             draw();
         });
     }
