@@ -18,6 +18,7 @@ public sealed class CodexPageTests : HeroPageTest
         Assert.False(IsLive("00000000/Up"));
 
         Play.Set("인벤토리/무기", Json.ToJsonObject("[[1, 11], [1, 10]]")!);
+        Assert.Contains("공격력 +0.0% | 다음 +10.0% | 4등급 | Lv.11/1 ", Collection("00000000"));
         double before = Buff;
         Tap("00000000/Up");
         Assert.Equal("첫걸음 Lv.10 | 공격력 +10.0% | 다음 +1.0% | 4등급 | Lv.11/11 | 3등급 | Lv.10/11 | 레벨 업", Collection("00000000"));

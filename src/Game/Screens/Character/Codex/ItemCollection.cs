@@ -15,7 +15,7 @@ public sealed class ItemCollection : Component
     public required Label TitleText { get; init; }
     public required Label BuffText { get; init; }
 
-    /// <summary>What the next level adds to the bonus.</summary>
+    /// <summary>What the next press adds to the bonus.</summary>
     public required Label GainText { get; init; }
     public required Button Btn { get; init; }
 
@@ -53,7 +53,11 @@ public sealed class ItemCollection : Component
         TitleText.Text = $"{Entry.String("이름", "")} <color=#FFFFFF>Lv.{level}</color>";
         double bonus = level > 0 ? bonuses.Double(level - 1) : 0;
         BuffText.Text = Words.Fill(FormatOf(buff.String(0, "")!), bonus);
-        if (target is not null) GainText.Text = Words.Of("성장/다음", $"+{bonuses.Double(level) - bonus:P1}");
+        if (target is not null)
+        {
+            int next = (int)CollectionRules.Next(Player.User, CollectionKey, Entry);
+            GainText.Text = Words.Of("성장/다음", $"+{bonuses.Double(next - 1) - bonus:P1}");
+        }
         MaxObj.Active = target is null;
         GainText.Object.Active = Btn.Object.Active = target is not null;
 

@@ -41,8 +41,8 @@ internal sealed class BuffsDoor() : Door("Buffs", DoorKind.Popup)
 
     private static SceneObject BuffRow(AdsBuffPopup buffs, Buffs.Type type, string icon, BlackboardNet.UserMask free)
     {
-        // A share of what the hero has without any bonus is far less than the same share of what he has.
-        string lasting = type is Buffs.Type.공격력 or Buffs.Type.생명력 ? "모험/버프합산" : "모험/버프시간";
+        // A share of what he has without any bonus is less than the same share of what he has. Experience has no other.
+        string lasting = type == Buffs.Type.경험치 ? "모험/버프시간" : "모험/버프합산";
         string name = type.ToString(), bonus = $"+{MiniMath.ToPercentString(Buffs.Bonus(type), 0)}";
         SceneObject row = Row(
             Well(Icon(icon)).Padded(default).Aligned(.5f, .5f).Size(RowHeight - 2 * Look.Space.RowPad),
