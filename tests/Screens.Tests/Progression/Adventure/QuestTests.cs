@@ -107,6 +107,28 @@ public sealed class QuestTests : AdventureTest
     }
 
     [Fact]
+    public void A_level_that_a_win_has_opened_stays_when_he_comes_back_later()
+    {
+        Play.Set("퀘스트레벨/1/0", 6L);
+        Play.Set("퀘스트레벨/1/1", 7L);
+        Play.Open("Quests");
+        Play.Tap("List/1");
+        Play.Tap("Adventure/Close");
+        SteppedGame.Pass(30);
+        Play.Set("퀘스트레벨/1/0", 7L);
+        Play.Set("퀘스트레벨/1/1", 8L);
+        foreach (int later in new[] { 30, 70 * 60 })
+        {
+            Play.Open("Quests");
+            Assert.Equal((8, "Lv.8"), (QuestInfo.QuestLevel, Detail.lv.Text));
+            Play.Tap("Adventure/Close");
+            SteppedGame.Pass(later);
+        }
+        Play.Open("Quests");
+        Assert.Equal(8, QuestInfo.QuestLevel);
+    }
+
+    [Fact]
     public void The_page_returns_to_the_level_at_which_a_run_has_ended()
     {
         Play.Tap("Quests");

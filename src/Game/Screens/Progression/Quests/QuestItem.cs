@@ -114,7 +114,9 @@ public sealed partial class QuestItem : Component
         UpdateAppearance();
     }
 
-    /// <summary>One level leads to the next while the list is closed; the row goes along.</summary>
+    /// <summary>
+    /// One level leads to the next while the list is closed; the row goes along, and forgets what was only looked at.
+    /// </summary>
     internal void FollowRun()
     {
         if (Clock.RealTime - left > Remembers) curLevel = first;
@@ -136,7 +138,7 @@ public sealed partial class QuestItem : Component
 
     internal DictionaryObject FieldAt(int level) => FieldTable.GetField(FieldID(level));
 
-    /// <summary>To enter a level is more than to look at it.</summary>
+    /// <summary>The level that is shown is more than looked at: entered, or opened by a win.</summary>
     internal void KeepLevel() => first = curLevel;
 
     protected override void OnStarted()

@@ -129,7 +129,11 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
         info.next.Object.Excusing("모험/다음레벨");
         info.next.Object.Get<ButtonInteractable>()!.onEnabled += goesOn => highest.Active = !goesOn;
         info.onEnableEntry.Bind(on => enter.Interactable = on);
-        info.onLevelupNotify.Bind(() => info.AddLevel(1));
+        info.onLevelupNotify.Bind(() =>
+        {
+            info.AddLevel(1);
+            info.Quest!.KeepLevel();
+        });
         info.onEntryQuest.Bind(AdventureDoor.Enter);
         info.onEntryQuest.Bind(AdventureDoor.TellingOnce("모험/스크롤이어서", () => info.LevelsInRow));
         info.onPreforming.Bind(running =>
