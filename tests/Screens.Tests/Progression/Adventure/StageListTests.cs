@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brix;
 using Brix.Server;
 using Engine;
@@ -56,13 +57,16 @@ public sealed class StageListTests : AdventureTest
         Assert.True(IsLive("00000113/Revisit"));
     }
 
-    [Fact]
-    public void An_open_list_stays_while_his_hand_is_on_a_stage()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_open_list_stays_while_his_hand_is_on_a_stage_and_goes_on_unless_he_turns_back(bool turnsBack)
     {
         Play.Set("스테이지/현재", "00000113");
         Play.Set("스테이지/오픈", "00000113");
         Play.Open("Stages");
-        Input.Feed(new(InputKind.PointerMove, Position: HitTest.MiddleOf(SteppedGame.Live("00000112/Revisit")!.Object)));
+        Vector2 stage = HitTest.MiddleOf(SteppedGame.Live("00000112/Revisit")!.Object);
+        Input.Feed(new(InputKind.PointerMove, Position: stage));
         SteppedGame.Pass(2);
         Play.Set("스테이지/오픈", "00000200");
         SteppedGame.Pass(2);
@@ -70,9 +74,15 @@ public sealed class StageListTests : AdventureTest
 
         Input.Feed(new(InputKind.PointerMove, Position: default));
         SteppedGame.Pass(2);
+        if (turnsBack)
+        {
+            Play.Tap("NextChapter");
+            Play.Tap("PrevChapter");
+            RowOf<StageItem>("Stages", "00000113").Revealed();
+        }
         Play.Set("스테이지/오픈", "00000201");
         SteppedGame.Pass(2);
-        Assert.True(IsLive("00000201/Challenge"));
+        Assert.Equal(!turnsBack, IsLive("00000201/Challenge"));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class Chapter : Component
     private StageItem[]? stages;
     private DictionaryObject[] stageFields = [];
     private string currentStage = "";
-    private int furthest;
+    private bool follows;
 
     /// <summary>The template of the rows.</summary>
     public required StageItem stageItem { get; init; }
@@ -35,6 +35,8 @@ public sealed class Chapter : Component
 
     public DictionaryReader chapter => Stages.Chapter(BlackboardNet.Map.Stage, chapterIndex);
 
+    private ScrollView List => stageItem.Object.GetUp<ScrollView>(inactive: true)!;
+
     private static int Furthest => BlackboardNet.ChapterIndex(Stages.Furthest);
 
     /// <summary>The table may have more than the game has reached.</summary>
@@ -46,6 +48,7 @@ public sealed class Chapter : Component
     {
         currentStage = currentField;
         chapterIndex = MiniMath.Repeat(index, 0, ChapterCount);
+        follows = chapterIndex == Furthest;
         stageFields = [.. FieldTable.GetStageField(chapterIndex).Values];
         HideRows();
         UpdatedStages(null);
@@ -80,9 +83,8 @@ public sealed class Chapter : Component
     /// <summary>The rows are about to get another height.</summary>
     public void KeepInSight()
     {
-        ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        if (stages is not null && IsInSight(list, Player.StageID) && RowOf(Player.StageID) is { } row)
-            Cursors.AtEndOfFrame(() => list.Reveal(row.Object.Rect!));
+        if (stages is not null && IsInSight(Player.StageID) && RowOf(Player.StageID) is { } row)
+            Cursors.AtEndOfFrame(() => List.Reveal(row.Object.Rect!));
     }
 
     protected override void OnEnabled()
@@ -104,32 +106,28 @@ public sealed class Chapter : Component
     private void Open()
     {
         Show();
-        furthest = Furthest;
         DataUpdateEvent.Add(FollowOpening, Stages.OpenPath);
         Setup.Instance?.onChangeLanaguage += Show;
     }
 
     private void FollowOpening(object? update)
     {
-        ScrollView list = stageItem.Object.GetUp<ScrollView>(inactive: true)!;
-        bool goesOn = chapterIndex == furthest && chapterIndex != Furthest;
-        string cleared = goesOn ? stageFields[^1].String("FieldID", "") : Stages.Before(Stages.Open);
-        bool keepsUp = Arrivals.IsDeserted || IsInSight(list, cleared) && !IsUnderHand(list);
         // Who holds it back doesn't leave the party: it goes on with the next stage.
-        if (keepsUp || !goesOn) furthest = Furthest;
+        bool goesOn = follows && chapterIndex != Furthest;
+        string cleared = goesOn ? stageFields[^1].String("FieldID", "") : Stages.Before(Stages.Open);
+        bool isUnderHand = HitTest.AreaOf(List.Object).Contains(Input.Position);
+        bool keepsUp = Arrivals.IsDeserted || IsInSight(cleared) && !isUnderHand;
         if (keepsUp && goesOn)
         {
             ShowLastStage();
             return;
         }
         UpdatedStages(update);
-        if (keepsUp && RowOf(Stages.Open) is { } open) list.Reveal(open.Object.Rect!);
+        if (keepsUp && RowOf(Stages.Open) is { } open) List.Reveal(open.Object.Rect!);
     }
 
-    private static bool IsUnderHand(ScrollView list) => HitTest.AreaOf(list.Object).Contains(Input.Position);
-
-    private bool IsInSight(ScrollView list, string stage) =>
-        RowOf(stage) is { } row && HitTest.AreaOf(list.Object).Contains(HitTest.MiddleOf(row.Object));
+    private bool IsInSight(string stage) =>
+        RowOf(stage) is { } row && HitTest.AreaOf(List.Object).Contains(HitTest.MiddleOf(row.Object));
 
     private StageItem? RowOf(string stage) =>
         Array.Find(stages!, row => row.Object.Active && row.Object.Name == stage);
