@@ -64,21 +64,22 @@ internal sealed class TutorialFixture : Fixture
 
     /// <summary>
     /// A script, or the level that it is about, has chosen the moment. Only what lies over the tabs comes first: the
-    /// lesson begins at one of them, and a press elsewhere would end it unheard. And whoever is buying levels buys on.
+    /// lesson begins at one of them, and a press elsewhere would end it unheard.
     /// </summary>
-    private static void Queue(Tutorial tutorial, string id)
+    /// <param name="isBusy">He is buying levels, and buys on until he leans back.</param>
+    private static void Queue(Tutorial tutorial, string id, bool isBusy = false)
     {
         tutorial.Run(Waiting(expected: !IsCovered()));
 
         IEnumerator<Wait?> Waiting(bool expected)
         {
-            while (IsCovered() || id == Tutorial.Last && !Arrivals.HasLeantBack) yield return null;
+            while (IsCovered() || isBusy && !Arrivals.HasLeantBack) yield return null;
             Arrivals.Add(Begin, () => Tutorial.IsOpen, expected);
         }
 
         void Begin()
         {
-            if (IsCovered()) Queue(tutorial, id);
+            if (IsCovered()) Queue(tutorial, id, isBusy);
             else if (id == Tutorial.Last && HasFoundTrials()) tutorial.OnTutorialComplete();
             else if (id == Tutorial.Last && !Doors.IsOpen(Sheet)) TeachInSheet(tutorial);
             else if (id != FirstFight || !HasEnhanced()) tutorial.Action(id);
@@ -132,7 +133,7 @@ internal sealed class TutorialFixture : Fixture
 
     private static void TeachInSheet(Tutorial tutorial)
     {
-        if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last);
+        if (Doors.IsOpen(Sheet)) Queue(tutorial, Tutorial.Last, isBusy: true);
         else Doors.onOpened.Add(Teach);
 
         void Teach(string door)
