@@ -116,7 +116,8 @@ public sealed class ShopTests : EconomyTest
     {
         KeyAction.Do("상점이동/패키지");
         GamePlay.Pass(16);
-        Assert.Equal("날마다 보석 500 550 200 30일간 접속한 날마다 1/1회 남음\n산 지 30~31일 뒤 초기화 ₩5,500", Read(Row("pack_daily")));
+        Assert.Equal(
+            "날마다 보석 500 550 200 30일간 접속한 날마다 1/1회 남음\n마지막으로 산 지\n30~31일 뒤 초기화 ₩5,500", Read(Row("pack_daily")));
         Play.Tap("pack_daily/Buy");
         Answer("구매");
         Assert.EndsWith("다 샀어요", Read(Row("pack_daily")));
@@ -139,7 +140,7 @@ public sealed class ShopTests : EconomyTest
         long before = Has(goods);
         for (int left = limit; left > 0; left--)
         {
-            Assert.Matches($@"{left}/{limit}회 남음(\n.+)? {cost}", Read(Row(row)));
+            Assert.Matches($@"{left}/{limit}회 남음(\n.+)* {cost}", Read(Row(row)));
             Play.DoubleClick(row + "/Buy");
             CloseReward();
         }
