@@ -61,7 +61,7 @@ internal sealed partial class StageFlow
     {
         bool climbs = Now == Phase.Result && outcome == Outcome.Won
             && battlefield.IsFirstClear && Stages.Open != battlefield.FieldID;
-        string way = postponed ?? (Now == Phase.Change ? Destination : climbs ? game.NextStage() : "");
+        string way = postponed ?? (Now == Phase.Change ? Destination : climbs ? next ?? game.NextStage() : "");
         if (way == "" || way == Stages.Current || !IsStage(way)) return;
         Allowed(() => game.SendStartBattle(way));
         // The flow goes on while a logout waits, and would count on from the stage that was just entered.

@@ -171,8 +171,8 @@ public sealed class StageFlowTests
     }
 
     [Theory]
-    [InlineData(.1), InlineData(1), InlineData(2)]
-    public void Who_closes_the_game_after_a_first_win_comes_back_to_the_next_stage(double after)
+    [InlineData(.1, false), InlineData(1, false), InlineData(1, true), InlineData(2, false)]
+    public void Who_closes_the_game_after_a_first_win_comes_back_to_the_next_stage(double after, bool hasLoggedOut)
     {
         using var trip = new Expedition(prepare: user => Stand(user, "00000002", open: "00000002"));
         UntilWave();
@@ -182,8 +182,10 @@ public sealed class StageFlowTests
             return Stages.Open == "00000003";
         }, "the win");
         Pass(after);
+        if (hasLoggedOut) ApiGateway.Instance!.onGoodbye.Raise();
         trip.Restart();
         Assert.Equal("00000003", Field.FieldID);
+        Assert.Empty(trip.Play.Troubles);
     }
 
     [Theory]
