@@ -82,10 +82,9 @@ public sealed unsafe class SoundDevice : IDisposable
             Feed(stream);
             SDL_DestroyAudioStream(stream);
             End();
-            // What is asked for once it isn't muted any more shall be heard.
-            for (int asked = mixer.Asked; IsMuted && !ended.IsSet; asked = mixer.Asked)
+            while (IsMuted && !ended.IsSet)
             {
-                mixer.Skip(asked);
+                mixer.Skip();
                 ended.Wait(LongPause);
             }
         }

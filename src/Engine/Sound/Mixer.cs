@@ -47,9 +47,6 @@ internal sealed class Mixer
     /// <summary>The files that sound, music first.</summary>
     public IEnumerable<string> Sounding => [.. tracks.Select(t => t.File.Key), .. voices.Select(v => v.File.Key)];
 
-    /// <summary>How many requests wait.</summary>
-    public int Asked => requests.Count;
-
     /// <summary>Nobody looks at the game: only its music is heard, from far away.</summary>
     public bool Unseen { get; set; }
 
@@ -75,10 +72,10 @@ internal sealed class Mixer
     }
 
     /// <summary>Takes what was asked for while nothing could be heard. Only the music is still wanted then.</summary>
-    public void Skip(int most = int.MaxValue)
+    public void Skip()
     {
         voices.RemoveAll(voice => !voice.Repeats);
-        while (most-- > 0 && requests.TryDequeue(out Request request))
+        while (requests.TryDequeue(out Request request))
             if (request.Clip is null || request.Repeats) Take(request);
     }
 
