@@ -115,7 +115,7 @@ public sealed partial class DialogWindow : Component
     {
         if (isOver?.Invoke() != true) return;
         // A key that was meant for it is on its way.
-        EventSystem.Current?.OpenUnasked();
+        EventSystem.Current?.NoteUnasked();
         Answer(null);
     }
 

@@ -146,7 +146,7 @@ public class RestingTests : InterfaceTest
         Frames(60);
         seen.Clear();
 
-        EventSystem.Current!.OpenUnasked();
+        EventSystem.Current!.NoteUnasked();
         Press(Key.Enter);
         Press(Key.Escape);
         Assert.Empty(seen);

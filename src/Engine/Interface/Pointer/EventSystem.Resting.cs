@@ -14,8 +14,8 @@ public sealed partial class EventSystem
     private double unaskedAt = double.NegativeInfinity;
     private readonly List<(SceneObject Part, Vector2 Hand)> fillers = [];
 
-    /// <summary>Says that something opens or goes now without the player's doing.</summary>
-    public void OpenUnasked() => unaskedAt = Clock.RealTime;
+    /// <summary>Says that something comes or goes now without the player's doing.</summary>
+    public void NoteUnasked() => unaskedAt = Clock.RealTime;
 
     /// <summary>
     /// Says that a part takes the place of what the player had there. Under a hand that has neither moved nor

@@ -168,7 +168,7 @@ public sealed class Arrivals : Component
         Arrival arrival = waiting[next];
         waiting.RemoveAt(next);
         present = arrival.IsOpen;
-        EventSystem.Current?.OpenUnasked();
+        EventSystem.Current?.NoteUnasked();
         arrival.Open();
     }
 

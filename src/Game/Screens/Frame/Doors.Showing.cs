@@ -34,7 +34,7 @@ public sealed partial class Doors
         {
             bool forFight = left is not null && sheet == left;
             // Enter pressed twice still belongs to what led into the fight.
-            if (forFight) EventSystem.Current?.OpenUnasked();
+            if (forFight) EventSystem.Current?.NoteUnasked();
             Room? back = lastTab == sheet || lastTab == left ? null : lastTab;
             Fill(back is { Refusal: null, Door.Kind: not DoorKind.Map } ? back : RoomOf(Home), forFight);
         }

@@ -42,7 +42,7 @@ internal sealed class Passing : Component
         if (left > 0) return;
         Leave();
         // Escape that was meant for it shall not ask about the game's end.
-        EventSystem.Current?.OpenUnasked();
+        EventSystem.Current?.NoteUnasked();
         if (!isRead) Missed();
     }
 

@@ -90,7 +90,7 @@ internal sealed class CutsceneFrame
             // A button doesn't get it back: one Enter too many would press it.
             if (shown) writing = events.Focus as InputField;
             // It comes up in the dark, perhaps right after another scene that was skipped, and may go by itself.
-            events.OpenUnasked();
+            events.NoteUnasked();
             events.Focus = shown ? next : writing.OrNull();
         }
         if (shown) HideCanvas.Instance?.Hide();
