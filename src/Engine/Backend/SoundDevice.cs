@@ -82,9 +82,10 @@ public sealed unsafe class SoundDevice : IDisposable
             Feed(stream);
             SDL_DestroyAudioStream(stream);
             End();
-            while (IsMuted && !ended.IsSet)
+            // What is asked for once it isn't muted any more shall be heard.
+            for (int asked = mixer.Asked; IsMuted && !ended.IsSet; asked = mixer.Asked)
             {
-                mixer.Skip();
+                mixer.Skip(asked);
                 ended.Wait(LongPause);
             }
         }

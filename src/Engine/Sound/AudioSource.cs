@@ -56,7 +56,7 @@ public sealed class AudioSource : IAudioSource
 
     public void PlayOnce(SoundClip? clip, int step = 1)
     {
-        if (clip is null || Level == 0 || Audio.Mixer is not { } mixer) return;
+        if (clip is null || !Enabled || Leader is { Enabled: false } || Audio.Mixer is not { } mixer) return;
         if (Clock.RealTime - clip.Started < clip.Gap) return;
         clip.Started = Clock.RealTime;
         mixer.PlayOnce(this, clip, clip.Take(step, chance));

@@ -47,6 +47,9 @@ internal sealed class Mixer
     /// <summary>The files that sound, music first.</summary>
     public IEnumerable<string> Sounding => [.. tracks.Select(t => t.File.Key), .. voices.Select(v => v.File.Key)];
 
+    /// <summary>How many requests wait.</summary>
+    public int Asked => requests.Count;
+
     /// <summary>Nobody looks at the game: only its music is heard, from far away.</summary>
     public bool Unseen { get; set; }
 
@@ -72,10 +75,10 @@ internal sealed class Mixer
     }
 
     /// <summary>Takes what was asked for while nothing could be heard. Only the music is still wanted then.</summary>
-    public void Skip()
+    public void Skip(int most = int.MaxValue)
     {
         voices.RemoveAll(voice => !voice.Repeats);
-        while (requests.TryDequeue(out Request request))
+        while (most-- > 0 && requests.TryDequeue(out Request request))
             if (request.Clip is null || request.Repeats) Take(request);
     }
 
