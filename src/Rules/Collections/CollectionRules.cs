@@ -20,9 +20,8 @@ public static class CollectionRules
 
     /// <summary>The level that the next press brings: its lowest member may be several ahead.</summary>
     public static long Next(DictionaryReader user, string key, DictionaryReader row) =>
-        Math.Min(
-            Math.Max(Lowest(user, Place(key).Category, row.List("목록")), Level(user, key) + 1),
-            row.List("버프").List(1).Count);
+        Math.Clamp(
+            Lowest(user, Place(key).Category, row.List("목록")), Level(user, key) + 1, row.List("버프").List(1).Count);
 
     /// <summary>Whether the player has all its members, at whatever level.</summary>
     public static bool IsComplete(DictionaryReader user, string key, DictionaryReader row) =>

@@ -232,6 +232,28 @@ public sealed class TutorialTests
         }
     }
 
+    [Fact]
+    public void The_lesson_about_trials_waits_for_who_is_buying_levels()
+    {
+        using var play = new GamePlay(Who.New, Rising, tutorials: true);
+        play.Open("Growth");
+        for (int bought = 0; bought < 8; bought++)
+        {
+            play.Tap("LevelUp");
+            Pass(60);
+            Assert.False(Tutorial.IsOpen);
+        }
+        Until(() => Tutorial.IsOpen, "the lesson", frames: 360);
+        Assert.Empty(play.Troubles);
+
+        static void Rising(DictionaryObject user)
+        {
+            Unschooled(user);
+            user["LV"] = 19L;
+            user["경험치"] = 10_000_000L;
+        }
+    }
+
     private static void Unschooled(DictionaryObject user)
     {
         user.Dictionary("기록", true)["마스크"] = 0u;

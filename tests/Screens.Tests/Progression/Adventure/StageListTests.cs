@@ -57,6 +57,23 @@ public sealed class StageListTests : AdventureTest
         Assert.True(IsLive("00000113/Revisit"));
     }
 
+    [Fact]
+    public void A_list_that_was_turned_ahead_follows_once_the_party_has_come_there()
+    {
+        Play.Set("스테이지/현재", "00000113");
+        Play.Set("스테이지/오픈", "00000113");
+        Play.Open("Stages");
+        Play.Tap("NextChapter");
+        for (int stage = 0x200; stage <= 0x213; stage++)
+        {
+            Play.Set("스테이지/오픈", BlackboardNet.IDToHex(stage));
+            SteppedGame.Pass(2);
+        }
+        Play.Set("스테이지/오픈", "00000300");
+        SteppedGame.Pass(2);
+        Assert.True(IsLive("00000300/Challenge"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

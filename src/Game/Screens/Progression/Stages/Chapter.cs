@@ -112,6 +112,7 @@ public sealed class Chapter : Component
 
     private void FollowOpening(object? update)
     {
+        follows |= chapterIndex == Furthest;
         // Who holds it back doesn't leave the party: it goes on with the next stage.
         bool goesOn = follows && chapterIndex != Furthest;
         string cleared = goesOn ? stageFields[^1].String("FieldID", "") : Stages.Before(Stages.Open);

@@ -5,8 +5,8 @@ using Engine;
 namespace Brix.Q5;
 
 /// <summary>
-/// Summons items of one part. A run is one draw, or as many as can be paid the same way while <see cref="Continue"/> is
-/// on; its draws go to the server together when it ends.
+/// Summons items of one part. A run is one draw; while <see cref="Continue"/> is on, as many as can be paid the same
+/// way, or as were agreed. Its draws go to the server together when it ends.
 /// </summary>
 public sealed class Summon : Component
 {
