@@ -90,7 +90,9 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         });
         foreach (Button button in (Button[])[go, collect, again])
             button.Clicked.Bind(() => screen().MissionConfirm(part));
-        row.onDateElapsed.Bind(elapsed => earlier.Active = elapsed);
+        // The tag takes the bar's room.
+        CanvasGroup bar = goal.Bar.Object.Add<CanvasGroup>();
+        row.onDateElapsed.Bind(elapsed => bar.Alpha = (earlier.Active = elapsed) ? 0 : 1);
         row.onRecorded.Bind(reached =>
         {
             collect.Interactable = reached;

@@ -121,13 +121,13 @@ internal static class ShopRows
         SceneObject card = Card(
             Centred(Lit(Icon("gem", Picture).Get(out Image icon), Picture)),
             Heading("").Center().Get(out Label title),
-            Small("").Center().Get(out Label limit),
+            Small("").Center().Get(out Label note),
             Buy(
                 Primary("").Get(out Label price).Advertised("", () => shop.OnFreeGoodsPurchase(), pressed: false),
                 "상점/받았음"))
             .Get(out WatchAds advert);
 
-        shop = card.Sells(new(title, limit, icon), sold => new FreeShopItem
+        shop = card.Sells(new(title, Icon: icon), sold => new FreeShopItem
         {
             product = sold.Product,
             PurchaseLimitTxt = sold.Limit,
@@ -136,6 +136,9 @@ internal static class ShopRows
             AdsObj = advert.icon!.Object,
             PriceTxt = price,
         });
+        // A number would stay the same after the first one.
+        shop.onSoldOut.Bind(gone =>
+            note.Text = Words.Of("상점/" + (gone ? "내일또" : advert.IsFree ? "하루한번" : "한번더")));
         return card;
     }
 

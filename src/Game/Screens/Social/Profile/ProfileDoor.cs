@@ -167,6 +167,7 @@ internal sealed partial class ProfileDoor() : Door(Key, DoorKind.Popup)
     private static SceneObject Facts(out SceneObject able, out SceneObject owned) =>
         Column(Look.Space.Tight,
             Cells(2, FactHeight, Look.Space.Tight, [.. stats.Select(stat => Stat(stat.Key, stat.Icon))]).Get(out able),
+            Small(Words.Of("프로필/비율")).Center(),
             Cells(currencies.Length, FactHeight, Look.Space.Tight, [.. currencies.Select(Currency)]).Get(out owned));
 
     private static SceneObject Stat(string key, string icon)
