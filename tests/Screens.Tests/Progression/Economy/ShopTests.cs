@@ -157,10 +157,15 @@ public sealed class ShopTests : EconomyTest
     {
         KeyAction.Do("상점이동/보석");
         long before = Has(goods);
-        Play.Tap(row + "/Buy");
-        CloseReward();
-        Play.Tap(row + "/Buy");
-        CloseReward();
+        SceneObject gift = GamePlay.Live(row + "/Buy")!.Object;
+        while (gift.Name != row) gift = gift.Parent!;
+        foreach (string hint in (string[])["하루에 한 번 드려요", "오늘 한 번 더 드려요"])
+        {
+            Assert.Contains(hint, Read(gift));
+            Play.Tap(row + "/Buy");
+            CloseReward();
+        }
+        Assert.Contains("내일 또 드려요", Read(gift));
         Assert.Equal((before + 2 * count, null), (Has(goods), GamePlay.Live(row + "/Buy")));
 
         Play.Skip(24 * 3600);
