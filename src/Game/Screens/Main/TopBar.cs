@@ -15,7 +15,7 @@ internal static class TopBar
             profile = Chip(
                 Cell(0, size: 84).Holding(Icon("face_hero", 68).Pin(.5f, .5f).With<PlayerFace>(_ => { })),
                 Column(0,
-                    Heading("").Plain().Unbroken().Showing("User/Nickname"),
+                    Heading("").Showing("User/Nickname").AsName(),
                     Body("", Look.Color.Gold).Heavy().Unbroken()
                         .Showing("Lv.{0}", new DataSerialize.DataString("User/LV")))).Height(96),
             Space(),

@@ -90,9 +90,13 @@ internal sealed class DailyMissionsDoor() : PageDoor("DailyMissions", host: "Mis
         });
         foreach (Button button in (Button[])[go, collect, again])
             button.Clicked.Bind(() => screen().MissionConfirm(part));
-        // The tag takes the bar's room.
-        CanvasGroup bar = goal.Bar.Object.Add<CanvasGroup>();
-        row.onDateElapsed.Bind(elapsed => bar.Alpha = (earlier.Active = elapsed) ? 0 : 1);
+        row.onDateElapsed.Bind(elapsed =>
+        {
+            // The tag takes the bar's room.
+            earlier.Active = elapsed;
+            goal.Bar.Object.Active = !elapsed;
+            goal.Count.Object.GrowX(elapsed ? 1 : 0);
+        });
         row.onRecorded.Bind(reached =>
         {
             collect.Interactable = reached;
