@@ -116,6 +116,10 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("Merge");
         Assert.Equal((25, 1), (Entry("무기", 0).Int(0), Entry("무기", 1).Int(0)));
         CloseReward();
+        // The first press ever only says what else the copies are good for.
+        Play.DoubleClick("MergeAll");
+        Assert.Equal((25, true), (Entry("무기", 0).Int(0), Toast.IsShown));
+        SteppedGame.Pass(300);
         Play.Tap("MergeAll");
         Assert.Equal([0, 1, 1], Enumerable.Range(0, 3).Select(i => Entry("무기", i).Int(0)));
         CloseReward();
