@@ -66,7 +66,7 @@ internal sealed partial class Newcomer
                 FillSlots();
                 break;
             case ["Char", "Equip", _, "합성"]:
-                fingers.Tap("MergeAll");
+                fingers.TapAll("MergeAll");
                 fingers.Tap("Equipment/Auto");
                 break;
             case ["Char", "Equip", ..]:

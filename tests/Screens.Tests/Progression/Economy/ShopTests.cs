@@ -151,10 +151,12 @@ public sealed class ShopTests : EconomyTest
 
     [Theory]
     [InlineData("gem_free", "보석", 50)]
+    [InlineData("gem_free", "보석", 50, true)]
     [InlineData("무료일일보석", "보석", 30)]
     [InlineData("무료일일퀘스트", "퀘스트스크롤A", 1)]
-    public void A_gift_is_given_twice_a_day(string row, string goods, long count)
+    public void A_gift_is_given_twice_a_day(string row, string goods, long count, bool withoutAdverts = false)
     {
+        if (withoutAdverts) Play.Set("기록/마스크", (uint)Brix.Server.BlackboardNet.UserMask.광고_제거);
         KeyAction.Do("상점이동/보석");
         long before = Has(goods);
         SceneObject gift = GamePlay.Live(row + "/Buy")!.Object;

@@ -138,7 +138,7 @@ internal static class ShopRows
         });
         // A number would stay the same after the first one.
         shop.onSoldOut.Bind(gone =>
-            note.Text = Words.Of("상점/" + (gone ? "내일또" : advert.IsFree ? "하루한번" : "한번더")));
+            note.Text = Words.Of("상점/" + (gone ? "내일또" : advert.icon!.Object.Active ? "한번더" : "하루한번")));
         return card;
     }
 
