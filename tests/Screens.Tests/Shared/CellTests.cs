@@ -27,11 +27,12 @@ public class CellTests : WidgetTest
         Play.Tap(part.Name = "Face");
         Assert.Null(Tip);
 
+        Play.Set("보석", 1234L);
         cell.Initialize("보석", default);
         part.Active = false;
         part.Active = true;
         Play.Tap("보석");
-        Assert.Equal("보석 | 소환과 상점에서 써요.", Read(Tip!.Object));
+        Assert.Equal("보석 | 소환과 상점에서 써요.\n보유량 1,234", Read(Tip!.Object));
         GamePlay.PressKey(Key.Escape);
         Assert.Equal((null, false), (Tip, DialogWindow.Instance!.Object.Active));
 
@@ -56,9 +57,10 @@ public class CellTests : WidgetTest
     public void A_won_hat_says_where_it_is_put_on()
     {
         SceneObject part = Show(Widgets.FixedCell().Get(out ItemFixed cell));
+        Play.Set("Helmet", 2u);
         cell.ShowGoods("Helmet", 2u);
         Play.Tap(part.Name = "Hat");
-        Assert.StartsWith("모자 | 프로필의 모자", Read(Tip!.Object));
+        Assert.Equal("모자 | 프로필의 모자 버튼에서 골라 쓸 수 있어요.", Read(Tip!.Object));
     }
 
     [Fact]

@@ -86,12 +86,16 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
                 return;
             }
             if (moment == Opening && (isOfLast || scene == own)) missedStage = isOfLast ? Stages.Last : field;
+            if (missedStage is not null && field == Stages.Last) CallBack();
         }
         scenario.onEnd.Raise(moment);
     }
 
     /// <summary>Keeps a won stage's last scene, for the game may be closed before it.</summary>
-    public void Expect(string field) => Due(field, Ending);
+    public void Expect(string field)
+    {
+        if (Due(field, Ending) is { } scene && IsOfLast(scene)) CallBack();
+    }
 
     /// <summary>
     /// Whether the player doesn't see the scene with which a won stage itself would end. An earlier one that he has
@@ -104,6 +108,13 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
 
     /// <param name="scene">The scene, or its stage.</param>
     private bool IsSeen(string scene, double since) => IsOfLast(scene) ? seesEnd(since, IsLed) : isWatched();
+
+    /// <summary>Whoever may only be looking on learns that a movement of his brings the story's end.</summary>
+    private void CallBack()
+    {
+        if (!seesEnd(fieldBegan, IsLed) && seesEnd(double.MinValue, IsLed))
+            Toast.Show(Words.Of("필드표시/이야기기다림"));
+    }
 
     private static bool IsOfLast(string scene) => scene.StartsWith(Stages.Last, StringComparison.Ordinal);
 

@@ -347,16 +347,21 @@ public sealed class StoryTests
     public void The_end_of_the_story_waits_for_a_player_who_has_left_the_game_running()
     {
         using Expedition trip = FromTheStart(out List<string> heard);
+        int calls = 0;
+        Toast.Instance!.onShow.Add(text => calls += text.StartsWith("이야기가 기다리고 있어요.") ? 1 : 0);
         trip.Play.Set("스테이지/오픈", Last);
         Expedition.IsAttended = false;
         Expedition.Pass(30);
         trip.Enter(Last);
         trip.Next();
         Assert.Empty(heard.Intersect(Lines(Last)));
+        // At both fights' begin and at the win between them, for he may only be looking on.
+        Assert.Equal(3, calls);
 
         Expedition.IsAttended = true;
         for (int visit = 0; visit < 2; visit++) Assert.Equal(Last, trip.Next());
         Assert.Equal(Lines(Last), heard.Where(Lines(Last).Contains));
+        Assert.Equal(3, calls);
     }
 
     [Theory]

@@ -69,7 +69,7 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
         part.Holding(
             Portrait(Turn, about, out InventoryItem cell, out Label name),
             Line(Look.Space.Gap,
-                Primary(Words.Of("화면/버튼/강화"), () => panel.SendLevelUp()).Named("LevelUp").GrowX()
+                Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(_ => panel.SendLevelUp())
                     .Excusing(() =>
                         missing.Active ? "장비/미보유" : highest.Active ? "장비/최고레벨" : "유물/강화조건")
                     .Get(out Button up),

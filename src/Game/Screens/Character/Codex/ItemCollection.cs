@@ -56,7 +56,8 @@ public sealed class ItemCollection : Component
         if (target is not null)
         {
             int next = (int)CollectionRules.Next(Player.User, CollectionKey, Entry);
-            GainText.Text = Words.Of("성장/다음", $"+{bonuses.Double(next - 1) - bonus:P1}");
+            GainText.Text = Words.Of(
+                next < bonuses.Count ? "성장/다음" : "성장/마지막", $"+{bonuses.Double(next - 1) - bonus:P1}");
         }
         MaxObj.Active = target is null;
         GainText.Object.Active = Btn.Object.Active = target is not null;

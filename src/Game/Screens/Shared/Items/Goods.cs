@@ -6,7 +6,9 @@ namespace Brix;
 /// <summary>The pairs of a goods list as the player sees them: not every value is a count.</summary>
 public static class Goods
 {
-    private const string Hat = "Helmet", HatPicture = "Icon/" + Hat;
+    public const string Hat = "Helmet";
+
+    private const string HatPicture = "Icon/" + Hat;
 
     /// <summary>The name of the picture. Bits of a mask stand for things of their own: a right, a hat.</summary>
     public static string NameOf(string name, object? amount) => (name, amount) switch

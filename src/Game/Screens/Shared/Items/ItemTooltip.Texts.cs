@@ -9,7 +9,7 @@ namespace Brix;
 // What a tooltip says, and how it gets onto a widget's click.
 public sealed partial class ItemTooltip
 {
-    /// <summary>Title and explanation by name or picture key.</summary>
+    /// <summary>Title and explanation by name or picture key, and of goods also what the player's are counted by.</summary>
     private static readonly Dictionary<string, string[]> explanes = [];
 
     /// <summary>Lets a click on the widget explain the name, if there is anything to say.</summary>
@@ -38,30 +38,33 @@ public sealed partial class ItemTooltip
     /// </summary>
     internal static void Open(IItem item)
     {
-        if (FindTexts(item.Object.Name, item) is not [var title, var explanation]) return;
+        if (FindTexts(item.Object.Name, item) is not [var title, var explanation, .. var goods]) return;
         new AssetReference(Address).Instantiate(item.Object)
-            .Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation);
+            .Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation + string.Concat(goods.Select(Owned)));
     }
 
     /// <summary>
-    /// Explains a good that is counted on the main screen. An amount too great for that stands here in full, and so
-    /// does what the letter at its end means.
+    /// Explains a good that is counted on the main screen, and follows its amount.
     /// </summary>
     internal static void Open(SceneObject place, string good)
     {
-        if (OfGoods(good) is not [var title, var explanation]) return;
+        if (OfGoods(good) is not [var title, var explanation, _]) return;
         ItemTooltip tip = new AssetReference(Address).Instantiate(place).Get<ItemTooltip>()!;
-        tip.Initialized(SpriteAtlasLoader.GetSprite(good), title, explanation + InFull(good));
-        tip.owned = new(() => tip.text.Text = explanation + InFull(good));
+        tip.Initialized(SpriteAtlasLoader.GetSprite(good), title, explanation + Owned(good));
+        tip.owned = new(() => tip.text.Text = explanation + Owned(good));
         tip.owned.AddBelow("User", good);
     }
 
-    private static string InFull(string good)
+    /// <summary>The whole amount, and what the letter means that ends it elsewhere.</summary>
+    private static string Owned(string good)
     {
+        if (good == Goods.Hat || !Player.User.ContainsKey(good)) return "";
         IComparable owned = Player.User.Numeric(good);
+        string amount = "\n" + Words.Of("설명/가진양", owned);
         NumberUnit shown = NumberUnit.FromNumeric(owned);
-        return shown.Unit == 0 ? "" : "\n" + Words.Of("설명/가진양", owned)
-            + "\n" + Words.Of("설명/큰수", shown.UnitString, BigInteger.Pow(10, shown.Unit));
+        return shown.Unit == 0
+            ? amount
+            : amount + "\n" + Words.Of("설명/큰수", shown.UnitString, BigInteger.Pow(10, shown.Unit));
     }
 
     private static string[]? FindTexts(string name, IItem item)
@@ -78,7 +81,7 @@ public sealed partial class ItemTooltip
         string key = Goods.KindOf(name);
         if (explanes.TryGetValue(key, out string[]? known)) return known;
         string explanation = Read("String", "아이템설명", key);
-        return explanation.Length == 0 ? null : explanes[key] = [Read("String", "아이템이름", key), explanation];
+        return explanation.Length == 0 ? null : explanes[key] = [Read("String", "아이템이름", key), explanation, key];
     }
 
     private static string Read(params string[] keys) => Table.DataFind(Data.Root, 0, keys) as string ?? "";
