@@ -9,7 +9,7 @@ namespace Brix;
 // What a tooltip says, and how it gets onto a widget's click.
 public sealed partial class ItemTooltip
 {
-    /// <summary>Title and explanation by name or picture key, and of goods also what the player's are counted by.</summary>
+    /// <summary>Title and explanation by name or picture key; goods also have the key of their amount.</summary>
     private static readonly Dictionary<string, string[]> explanes = [];
 
     /// <summary>Lets a click on the widget explain the name, if there is anything to say.</summary>
