@@ -113,13 +113,13 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     {
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 30L, 1L } });
         Play.Open("Equipment");
+        // The first press ever only says what else the copies are good for.
+        Play.DoubleClick("Merge");
+        Assert.Equal((30, true), (Entry("무기", 0).Int(0), Toast.IsShown));
+        SteppedGame.Pass(300);
         Play.Tap("Merge");
         Assert.Equal((25, 1), (Entry("무기", 0).Int(0), Entry("무기", 1).Int(0)));
         CloseReward();
-        // The first press ever only says what else the copies are good for.
-        Play.DoubleClick("MergeAll");
-        Assert.Equal((25, true), (Entry("무기", 0).Int(0), Toast.IsShown));
-        SteppedGame.Pass(300);
         Play.Tap("MergeAll");
         Assert.Equal([0, 1, 1], Enumerable.Range(0, 3).Select(i => Entry("무기", i).Int(0)));
         CloseReward();
@@ -260,6 +260,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
 
         Play.Tap("03000002");
         Assert.Equal(("", "이미 최고 레벨이에요."), (panel.itemRole.Text, Excuse("LevelUp")));
+        Assert.Equal("200", panel.itemWorth.Text);
         Play.Tap("Sell");
         Assert.Equal(jewels + 200, Player.User.Long("보석"));
         Play.Tap("SellAll");

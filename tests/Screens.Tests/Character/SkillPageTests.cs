@@ -60,6 +60,12 @@ public sealed class SkillPageTests : HeroPageTest
         GamePlay.Pass(40);
         PressQuickly(times: 10);
         Assert.Equal((9, 950), (HeroSkills.Level("화염구"), Player.User.Int("보석")));
+        // Nor whoever comes to a skill that stands there.
+        Play.Restart();
+        OpenPage("Skills");
+        Tap("List/화염구");
+        Play.Tap("화염구/Up");
+        Assert.Equal((9, 950), (HeroSkills.Level("화염구"), Player.User.Int("보석")));
 
         static void PressQuickly(int times)
         {

@@ -122,7 +122,7 @@ public sealed partial class Options
     /// <summary>Whether the player has ever switched <see cref="스킬자동"/>.</summary>
     public static bool KnowsAuto => Preferences.Has("Game/SkillAuto");
 
-    /// <summary>The player has heard what else the copies are good for that merging all would take.</summary>
+    /// <summary>The player has heard what else the copies are good for that merging takes.</summary>
     public static bool KnowsMerging { get => Is("Game/Merging"); set => Set("Game/Merging", value); }
 
     public static bool 퀘스트돌파

@@ -19,6 +19,9 @@ public sealed class Artifacts : Component
     /// <summary>The chance of the next try.</summary>
     public required Label itemRole { get; init; }
 
+    /// <summary>What the copies bring, while they can be sold.</summary>
+    public required Label itemWorth { get; init; }
+
     public SceneEvent<bool> onHasItem { get; } = new();
     public SceneEvent<bool> onMaxLV { get; } = new();
     public SceneEvent<bool> onEnableLvUp { get; } = new();
@@ -94,6 +97,7 @@ public sealed class Artifacts : Component
         itemProperties.Text = Words.Of("버프/" + row.String("능력", ""), row.List("능력치").Double(level));
         itemRole.Text = below ? $"{Words.Of("키워드/강화_성공확률")} <color=#FFFFFF>{1.0 / (level + 1):P2}</color>" : "";
 
+        itemWorth.Text = $"{Tables.Of("Manager").List("유물판매").Long(1) * entry.Long(0):N0}";
         onMaxLV.Raise(!below);
         onEnableLvUp.Raise(below && hasCopy);
         onEnableSell.Raise(!below && hasCopy);

@@ -73,9 +73,12 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
                     .Excusing(() =>
                         missing.Active ? "장비/미보유" : highest.Active ? "장비/최고레벨" : "유물/강화조건")
                     .Get(out Button up),
-                Secondary(Words.Of("유물/판매"), () => panel.SendSell()).Named("Sell").Width(SellWidth)
+                Secondary(() => panel.SendSell(),
+                    Heading(Words.Of("유물/판매")).Unbroken(),
+                    Line(Look.Space.Tight, Icon("gem", 40), Body("").Heavy().Unbroken().Get(out Label worth))
+                        .Get(out SceneObject bring)).Named("Sell").Width(SellWidth)
                     .Excusing("유물/판매조건").Get(out Button sell)));
-        panel = part.Add(new Artifacts { item = cell, itemName = name, itemProperties = effect, itemRole = chance });
+        panel = part.Add(new Artifacts { item = cell, itemName = name, itemProperties = effect, itemRole = chance, itemWorth = worth });
 
         panel.onMaxLV.Bind(max => highest.Active = max);
         panel.onHasItem.Bind(has =>
@@ -84,7 +87,7 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
             chance.Object.Active = has && !highest.Active;
         });
         panel.onEnableLvUp.Bind(on => up.Interactable = on);
-        panel.onEnableSell.Bind(on => sell.Interactable = on);
+        panel.onEnableSell.Bind(on => bring.Active = sell.Interactable = on);
 
         panel.onLevelUpSuccess.Bind(() => Tell("유물/성공", Look.Color.Good, "enhance_success"));
         panel.onLevelUpSuccess.Bind(() => Swell.Play(cell.Object));

@@ -74,12 +74,20 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
         }
     }
 
+    /// <summary>The first press ever only says what else the copies are good for.</summary>
+    internal static void Merge(Action merge)
+    {
+        if (Options.KnowsMerging) merge();
+        else Toast.Show(Words.Of("장비/여분도합성"));
+        Options.KnowsMerging = true;
+    }
+
     private static SceneObject Buttons(Inventory list)
     {
         SceneObject line = Line(Look.Space.Gap,
             Secondary(Words.Of($"장비/자동장착/{list.equipIndex}"), list.AutoEquipment).Named("Auto").Height(Look.Space.Touch)
                 .Dotted($"Char/Equip/{list.equipIndex}/장착").Excusing("장비/없음").Get(out Button auto),
-            Secondary(Words.Of("화면/버튼/일괄합성"), MergeAll).Named("MergeAll").Pausing()
+            Secondary(Words.Of("화면/버튼/일괄합성"), () => Merge(() => list.BatchSynthesis(int.MaxValue))).Named("MergeAll").Pausing()
                 .Height(Look.Space.Touch).Dotted($"Char/Equip/{list.equipIndex}/합성")
                 .Excusing(() => list.IsBestEnough ? "장비/최고만" : "장비/합성조건").Get(out Button batch))
             .Padded(new(0, 0, 12, 0));
@@ -90,12 +98,5 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
             auto.Interactable = list.OwnsAny;
         });
         return line;
-
-        void MergeAll()
-        {
-            if (Options.KnowsMerging) list.BatchSynthesis(int.MaxValue);
-            else Toast.Show(Words.Of("장비/여분도합성"));
-            Options.KnowsMerging = true;
-        }
     }
 }

@@ -30,7 +30,8 @@ internal static class EquipmentPanel
                     .Get(out ButtonInteractable up).Get(out PressLook upLook),
                 Secondary(Words.Of("화면/버튼/재련"), () => Doors.Open("Forging")).Named("Forge").Width(ButtonWidth)
                     .Get(out Button forge),
-                Secondary(Words.Of("화면/버튼/합성"), () => panel.Synthesis(1)).Named("Merge").Width(ButtonWidth)
+                Secondary(Words.Of("화면/버튼/합성"), () => EquipmentDoor.Merge(() => panel.Synthesis(1)))
+                    .Named("Merge").Pausing().Width(ButtonWidth)
                     .Excusing(() => panel.IsBest ? "장비/합성끝" : "장비/합성조건").Get(out Button merge),
                 Secondary(() => panel.Disassembly(),
                     Heading(Words.Of("화면/버튼/분해")).Unbroken(),

@@ -41,11 +41,21 @@ public sealed partial class SkillInfo : Component
     /// <summary>A press has learnt or raised the skill.</summary>
     public SceneEvent onRaised { get; } = new();
 
-    /// <summary>The next level costs a kind of goods that the one just reached didn't.</summary>
+    /// <summary>A press has led to a level with <see cref="IsPriceAdded"/>.</summary>
     public SceneEvent onPriceAdded { get; } = new();
 
     /// <summary>The skill that was learnt stands in a slot already.</summary>
     public SceneEvent onEquipped { get; } = new();
+
+    /// <summary>Whether the next level costs a kind of goods that the one before didn't.</summary>
+    public bool IsPriceAdded
+    {
+        get
+        {
+            int level = HeroSkills.Level(Skill);
+            return level > 0 && level < maxLV && PricedGoods(level).Except(PricedGoods(level - 1)).Any();
+        }
+    }
 
     /// <summary>The path of the text that names what the player is short of for the next level.</summary>
     public string Shortage => UI.Cost.Shortage(BlackboardNet.SkillUpPrice(levelTable, HeroSkills.Level(Skill))
@@ -90,8 +100,7 @@ public sealed partial class SkillInfo : Component
     {
         if (!Press.Enqueue("SkillLevelUp", Skill)) return;
         onRaised.Raise();
-        int level = HeroSkills.Level(Skill);
-        if (level < maxLV && PricedGoods(level).Except(PricedGoods(level - 1)).Any()) onPriceAdded.Raise();
+        if (IsPriceAdded) onPriceAdded.Raise();
     }
 
     public void Disassembly()

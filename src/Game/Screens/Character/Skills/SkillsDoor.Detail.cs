@@ -84,20 +84,19 @@ internal sealed partial class SkillsDoor
         learn.Clicked.Bind(info.Acquired);
         learn.Object.Excusing("설명/스킬_조건");
         up.Object.Excusing(() => info.Shortage);
-        // Whoever presses on is told once that the price has become another.
-        (string, int) untold = default;
-        info.onPriceAdded.Bind(() => untold = Reached());
+        // Before it takes something else than the levels below did, a press only says so.
+        (string, int) told = default;
         info.onPriceAdded.Bind(up.EndRun);
         up.Object.Repeating(times =>
         {
-            if (untold == Reached())
+            if (IsUntold())
             {
-                untold = default;
+                told = Reached();
                 Toast.Show(Words.Of("설명/스킬_보석"));
                 up.EndRun();
                 return;
             }
-            for (; times > 0 && up.Usable && untold != Reached(); times--) info.LevelUP();
+            for (; times > 0 && up.Usable && !IsUntold(); times--) info.LevelUP();
         });
         reset.Clicked.Bind(info.Disassembly);
         part.Add(new NotificationReceive { stickTarget = learn.Object.Rect }).Listen("Char/Skill/{Name}/Get");
@@ -105,6 +104,7 @@ internal sealed partial class SkillsDoor
         return part;
 
         (string, int) Reached() => (part.Name, HeroSkills.Level(part.Name));
+        bool IsUntold() => info.IsPriceAdded && told != Reached();
 
         static void Head(SceneObject step, string when) =>
             step.Find("When")!.Get<Label>()!.Text = Words.Of("성장/" + when);

@@ -58,8 +58,9 @@ public sealed partial class ItemTooltip
     /// <summary>The whole amount, and what the letter means that ends it elsewhere.</summary>
     private static string Owned(string good)
     {
-        if (good == Goods.Hat || !Player.User.ContainsKey(good)) return "";
-        IComparable owned = Player.User.Numeric(good);
+        DictionaryReader board = Player.User.Dictionary("매치3"), purse = board.ContainsKey(good) ? board : Player.User;
+        if (good == Goods.Hat || !purse.ContainsKey(good)) return "";
+        IComparable owned = purse.Numeric(good);
         string amount = "\n" + Words.Of("설명/가진양", owned);
         NumberUnit shown = NumberUnit.FromNumeric(owned);
         return shown.Unit == 0
