@@ -154,19 +154,21 @@ public sealed class GuideRoutesTests
         Assert.Equal(2, QuestInfo.QuestLevel);
     }
 
-    [Fact]
-    public void Who_bought_a_hundred_levels_at_a_press_is_led_to_a_press_that_buys_one()
+    [Theory]
+    [InlineData(100, 1, 1)]
+    [InlineData(10, 18, 10)]
+    public void No_press_to_which_the_guide_leads_buys_more_levels_than_it_asks_for(int chosen, long mission, int led)
     {
         using var play = new GamePlay(Who.New);
         play.Set("골드", 100_000L);
         play.Open("Enhance");
-        play.Tap("Ratio/x100");
-        Assert.Equal(100, Enhancements.Instance!.Ratio);
-        play.Set("미션진행", 1L);
+        play.Tap($"Ratio/x{chosen}");
+        Assert.Equal(chosen, Enhancements.Instance!.Ratio);
+        play.Set("미션진행", mission);
         Hand.GoHome();
         play.Tap("Guide");
         Until(() => Pointed is not null, "the cursor", 60);
-        Assert.Equal(1, Enhancements.Instance.Ratio);
+        Assert.Equal(led, Enhancements.Instance.Ratio);
     }
 
     [Fact]

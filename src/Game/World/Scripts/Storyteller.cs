@@ -14,7 +14,7 @@ namespace Brix;
 internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<double, bool, bool> seesEnd)
 {
     public const string Opening = "시작", Ending = "클리어";
-    private const int RestSeconds = 900, ComesBack = 10;
+    private const int RestSeconds = 900, ComesBack = 15;
 
     /// <summary>Decided once for each visit, for it is asked every frame.</summary>
     private string? missedStage;
@@ -24,7 +24,7 @@ internal sealed class Storyteller(Scenario scenario, Func<bool> isWatched, Func<
 
     /// <summary>The stage to begin anew for a missed scene, once the player has eyes for it again.</summary>
     public string? CatchUp =>
-        missedStage is not null && IsSeen(missedStage, Clock.RealTime - ComesBack) ? missedStage : null;
+        missedStage is not null && isWatched() && IsSeen(missedStage, Clock.RealTime - ComesBack) ? missedStage : null;
 
     /// <summary>The next fight is begun, perhaps anew, for <see cref="CatchUp"/>.</summary>
     public bool IsLed { get; set; }
