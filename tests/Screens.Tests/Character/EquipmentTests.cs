@@ -296,6 +296,10 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
             Assert.Equal(told[^1] == "성공!", Entry("유물", 1).Int(1) > level);
         }
         Assert.Equal(["성공!", "실패"], told.Distinct().Order());
+        // Held, the button goes on trying.
+        Play.Set("인벤토리/유물/1", new ListObject { 9L, 1L });
+        Hold("LevelUp", seconds: 2);
+        Assert.InRange(Entry("유물", 1).Int(0), 0, 6);
         Play.Tap("Detail/Next");
         Assert.Equal("소환으로 얻을 수 있어요.", Excuse("LevelUp"));
 

@@ -33,6 +33,8 @@ public class CellTests : WidgetTest
         part.Active = true;
         Play.Tap("보석");
         Assert.Equal("보석 | 소환과 상점에서 써요.\n보유량 1,234", Read(Tip!.Object));
+        Play.Set("보석", 1235L);
+        Assert.EndsWith("보유량 1,235", Read(Tip.Object));
         GamePlay.PressKey(Key.Escape);
         Assert.Equal((null, false), (Tip, DialogWindow.Instance!.Object.Active));
 

@@ -188,6 +188,32 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void Whoever_works_beside_the_last_fight_is_led_to_its_scene_once_he_rests()
+    {
+        using Expedition trip = FromTheStart(out List<string> heard);
+        Screen.Resize(1280, 720);
+        trip.Play.Open("Enhance");
+        trip.Play.Set("스테이지/오픈", Last);
+        trip.Ask(Last);
+        while (Expedition.Field.FieldID != Last || Expedition.Now != Phase.Fight) Work(seconds: 1);
+        for (int move = 0; move < 4; move++) Work(seconds: 5);
+        Assert.Equal((Phase.Fight, false), (Expedition.Now, heard.Contains(Lines(Last).First())));
+
+        Work(seconds: 12);
+        Expedition.Until(() => heard.Contains(Lines(Last).First()), "the scene", seconds: 5);
+
+        static void Work(int seconds)
+        {
+            SteppedGame.Glance();
+            for (int second = 0; second < seconds; second++)
+            {
+                if (Expedition.Now == Phase.Fight) Expedition.Freeze();
+                Expedition.Pass(1);
+            }
+        }
+    }
+
+    [Fact]
     public void The_last_fight_begins_anew_only_once_if_its_scene_is_hidden_again()
     {
         using Expedition trip = FromTheStart(out _);

@@ -72,7 +72,7 @@ public sealed class Artifacts : Component
     public void SendLevelUp()
     {
         bool raised = false;
-        Press.Send("ArtifactsLevelUp", item.ID, result => raised = result.Return is true);
+        Press.Enqueue("ArtifactsLevelUp", item.ID, result => raised = result.Return is true);
         (raised ? onLevelUpSuccess : onLevelUpFailed).Raise();
         if (raised) Player.Character?.UpdateAbilities();
     }
@@ -97,7 +97,7 @@ public sealed class Artifacts : Component
         itemProperties.Text = Words.Of("버프/" + row.String("능력", ""), row.List("능력치").Double(level));
         itemRole.Text = below ? $"{Words.Of("키워드/강화_성공확률")} <color=#FFFFFF>{1.0 / (level + 1):P2}</color>" : "";
 
-        itemWorth.Text = $"{Tables.Of("Manager").List("유물판매").Long(1) * entry.Long(0):N0}";
+        itemWorth.Text = Numbers.Short(Tables.Of("Manager").List("유물판매").Long(1) * entry.Long(0));
         onMaxLV.Raise(!below);
         onEnableLvUp.Raise(below && hasCopy);
         onEnableSell.Raise(!below && hasCopy);

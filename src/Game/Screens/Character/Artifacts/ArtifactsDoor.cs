@@ -78,7 +78,14 @@ internal sealed class ArtifactsDoor() : PageDoor("Artifacts", "Character", 4, "�
                     Line(Look.Space.Tight, Icon("gem", 40), Body("").Heavy().Unbroken().Get(out Label worth))
                         .Get(out SceneObject bring)).Named("Sell").Width(SellWidth)
                     .Excusing("유물/판매조건").Get(out Button sell)));
-        panel = part.Add(new Artifacts { item = cell, itemName = name, itemProperties = effect, itemRole = chance, itemWorth = worth });
+        panel = part.Add(new Artifacts
+        {
+            item = cell,
+            itemName = name,
+            itemProperties = effect,
+            itemRole = chance,
+            itemWorth = worth,
+        });
 
         panel.onMaxLV.Bind(max => highest.Active = max);
         panel.onHasItem.Bind(has =>

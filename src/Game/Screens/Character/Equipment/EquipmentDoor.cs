@@ -87,8 +87,8 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
         SceneObject line = Line(Look.Space.Gap,
             Secondary(Words.Of($"장비/자동장착/{list.equipIndex}"), list.AutoEquipment).Named("Auto").Height(Look.Space.Touch)
                 .Dotted($"Char/Equip/{list.equipIndex}/장착").Excusing("장비/없음").Get(out Button auto),
-            Secondary(Words.Of("화면/버튼/일괄합성"), () => Merge(() => list.BatchSynthesis(int.MaxValue))).Named("MergeAll").Pausing()
-                .Height(Look.Space.Touch).Dotted($"Char/Equip/{list.equipIndex}/합성")
+            Secondary(Words.Of("화면/버튼/일괄합성"), () => Merge(() => list.BatchSynthesis(int.MaxValue)))
+                .Named("MergeAll").Pausing().Height(Look.Space.Touch).Dotted($"Char/Equip/{list.equipIndex}/합성")
                 .Excusing(() => list.IsBestEnough ? "장비/최고만" : "장비/합성조건").Get(out Button batch))
             .Padded(new(0, 0, 12, 0));
         if (list.equipIndex == InventoryIndex.무기) auto.Object.Dotted(GuideToWeapon);

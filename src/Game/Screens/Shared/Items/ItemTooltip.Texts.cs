@@ -38,29 +38,38 @@ public sealed partial class ItemTooltip
     /// </summary>
     internal static void Open(IItem item)
     {
-        if (FindTexts(item.Object.Name, item) is not [var title, var explanation, .. var goods]) return;
-        new AssetReference(Address).Instantiate(item.Object)
-            .Get<ItemTooltip>()!.Initialized(item.Icon, title, explanation + string.Concat(goods.Select(Owned)));
+        if (FindTexts(item.Object.Name, item) is { } texts) Open(item.Object, item.Icon, texts);
     }
 
-    /// <summary>
-    /// Explains a good that is counted on the main screen, and follows its amount.
-    /// </summary>
+    /// <summary>Explains a good that is counted on the main screen.</summary>
     internal static void Open(SceneObject place, string good)
     {
-        if (OfGoods(good) is not [var title, var explanation, _]) return;
-        ItemTooltip tip = new AssetReference(Address).Instantiate(place).Get<ItemTooltip>()!;
-        tip.Initialized(SpriteAtlasLoader.GetSprite(good), title, explanation + Owned(good));
-        tip.owned = new(() => tip.text.Text = explanation + Owned(good));
-        tip.owned.AddBelow("User", good);
+        if (OfGoods(good) is { } texts) Open(place, SpriteAtlasLoader.GetSprite(good), texts);
     }
 
-    /// <summary>The whole amount, and what the letter means that ends it elsewhere.</summary>
-    private static string Owned(string good)
+    private static void Open(SceneObject place, Sprite? icon, string[] texts)
     {
-        DictionaryReader board = Player.User.Dictionary("매치3"), purse = board.ContainsKey(good) ? board : Player.User;
-        if (good == Goods.Hat || !purse.ContainsKey(good)) return "";
-        IComparable owned = purse.Numeric(good);
+        ItemTooltip tip = new AssetReference(Address).Instantiate(place).Get<ItemTooltip>()!;
+        tip.Initialized(icon, texts[0], texts[1]);
+        if (texts is not [_, var explanation, var good] || PathOf(good) is not { } path) return;
+        TellAmount();
+        tip.owned = new(TellAmount);
+        tip.owned.Add(path);
+
+        void TellAmount() => tip.text.Text = explanation + Owned(path);
+    }
+
+    /// <summary>Where the player's are counted: the gem board keeps its own.</summary>
+    private static string? PathOf(string good) =>
+        good == Goods.Hat ? null
+        : Player.User.ContainsKey(good) ? "User/" + good
+        : Player.User.Dictionary("매치3").ContainsKey(good) ? "User/매치3/" + good
+        : null;
+
+    /// <summary>The whole amount, and what the letter means that ends it elsewhere.</summary>
+    private static string Owned(string path)
+    {
+        if (Table.DataFind(Data.Root, 0, path.Split('/')) is not IComparable owned) return "";
         string amount = "\n" + Words.Of("설명/가진양", owned);
         NumberUnit shown = NumberUnit.FromNumeric(owned);
         return shown.Unit == 0
