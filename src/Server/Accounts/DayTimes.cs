@@ -10,7 +10,7 @@ internal static class DayTimes
 {
     private const long MostForward = 3600;
 
-    /// <param name="forward">Seconds. A long journey's are left alone: there and back again would pay a day twice.</param>
+    /// <param name="forward">Seconds. A long journey's are left alone: there and back would pay a day twice.</param>
     public static void Keep(Documents documents, long forward)
     {
         if (forward is <= 0 or > MostForward) return;
