@@ -91,7 +91,8 @@ internal sealed class DialogView
         dialog.OnFinish();
         if (Part.Active) return;
         Darken(0);
-        if (EventSystem.Current is { } events)
+        // A window that has opened behind the dialog has the keys already.
+        if (EventSystem.Current is { } events && events.Answer?.Object.IsWithin(Part) != false)
         {
             events.GiveBack(before?.Focus ?? default);
             events.Answer = before?.Answer.OrNull();

@@ -71,7 +71,8 @@ public sealed class DotRulesTests : IDisposable
             ("""{"결제기록/gem_free": [2, 0]}""", "-Shop/Gift"),
             ("""{"기록/마스크": "$0x:00000272"}""", "+Shop/Gift"),
             ("""{"보물상자_시간": 1}""", "+Chest/Time"),
-            ("""{"LV": 499, "경험치": 999999999999999}""", "+Char/Growth"),
+            ("""{"LV": 400, "경험치": 999999999999998}""", "+Char/Growth +Char/Growth/Many"),
+            ("""{"LV": 499, "경험치": 999999999999999}""", "+Char/Growth -Char/Growth/Many"),
             ("""{"LV": 500, "경험치": 99999999999}""", "-Char/Growth"),
         ];
         List<string> unheard = [];

@@ -17,7 +17,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
 
     private static readonly DotTrail[] all =
     [
-        new("Char/Growth", "Character Growth", "Growth/LevelUp Growth/Up"),
+        new("Char/Growth(/Many)?", "Character Growth", "Growth/LevelUp Growth/Up"),
         new("Char/Enhance", "Character Enhance", "Enhance/Up"),
         new("Char/Promotion", "Character Promotion", "PromotionInfo/Enter Promotion/Challenge"),
         new("Char/Skill/Slot", "Character Skills", "Vacancy"),

@@ -27,6 +27,20 @@ public sealed class KeyboardTests() : ScreenTest(new(Who.Tester))
     }
 
     [Fact]
+    public void Enter_closes_a_window_that_has_opened_behind_a_question()
+    {
+        DialogWindow.Show(new("", "?", DialogFlag.Yes | DialogFlag.No));
+        Pass(60);
+        Play.Open("Settings");
+        Pass(60);
+        Play.Tap("No");
+        Pass(60);
+        PressKey(Key.Enter);
+        Pass(60);
+        Assert.False(Doors.IsOpen("Settings"));
+    }
+
+    [Fact]
     public void A_point_is_not_spent_on_what_was_scrolled_away()
     {
         Play.Set("포인트", 10L);

@@ -27,6 +27,7 @@ internal sealed class RulesFixture : Fixture
     private static Notify[] All() =>
     [
         new NotifyLevelUp { target = At("Char/Growth") },
+        new NotifyLevelUp { target = At("Char/Growth/Many"), Levels = 5 },
         new NotifyEnhancement { target = At("Char/Enhance") },
         new NotifyPromotion { target = At("Char/Promotion") },
         new NotifySkill { target = At("Char/Skill/Slot") },

@@ -123,7 +123,7 @@ public sealed partial class Options
     public static bool KnowsAuto => Preferences.Has("Game/SkillAuto");
 
     /// <summary>The player has heard what else the copies are good for that merging takes.</summary>
-    public static bool KnowsMerging { get => Is("Game/Merging"); set => Set("Game/Merging", value); }
+    public static bool KnowsMerging { get => Is("Game/Merging"); set => SetAndSave("Game/Merging", value); }
 
     public static bool 퀘스트돌파
     {
