@@ -77,8 +77,12 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
     /// <summary>The first press ever only says what else the copies are good for.</summary>
     internal static void Merge(Action merge)
     {
-        if (Options.KnowsMerging) merge();
-        else Toast.Show(Words.Of("장비/여분도합성"));
+        if (Options.KnowsMerging)
+        {
+            merge();
+            return;
+        }
+        Toast.Show(Words.Of("장비/여분도합성"));
         Options.KnowsMerging = true;
     }
 
