@@ -91,11 +91,11 @@ internal sealed class DialogView
         dialog.OnFinish();
         if (Part.Active) return;
         Darken(0);
-        // A window that has opened behind the dialog has the keys already.
-        if (EventSystem.Current is { } events && events.Answer?.Object.IsWithin(Part) != false)
+        if (EventSystem.Current is { } events)
         {
-            events.GiveBack(before?.Focus ?? default);
-            events.Answer = before?.Answer.OrNull();
+            events.Answers.RemoveAll(answer => answer.Object.IsWithin(Part));
+            // A window that has opened behind the dialog has the keys already.
+            if (events.Answer == before?.Answer) events.GiveBack(before?.Focus ?? default);
         }
         before = null;
     }
@@ -106,7 +106,9 @@ internal sealed class DialogView
         if (EventSystem.Current is not { } events) return;
         before ??= (events.HeldBy, events.Answer);
         SceneObject answer = yes.Active && !dialog.Costs ? yes : confirm.Active ? confirm : no.Active ? no : close;
-        events.Answer = events.Focus = answer.Get<Button>();
+        events.Answers.RemoveAll(other => other.Object.IsWithin(Part));
+        events.Answers.Add(answer.Get<Button>()!);
+        events.Focus = answer.Get<Button>();
     }
 
     private void Darken(float share) => dim.Shade = Color.White.WithAlpha(share);

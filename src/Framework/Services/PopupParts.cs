@@ -84,7 +84,6 @@ public static class PopupParts
         (frame.Closable(back ?? window.Close).Find("Head") ?? frame)
             .Find("Close")!.Get(out Button close).Add<BackKey>();
         EventSystem.Holder focusBefore = default;
-        Selectable? answerBefore = null;
         bool leaves = false;
         window.onShown.Bind(() =>
         {
@@ -93,10 +92,10 @@ public static class PopupParts
             entrance.Come(beside);
             if (EventSystem.Current is { } events)
             {
-                (focusBefore, answerBefore) = (events.HeldBy, events.Answer);
+                focusBefore = events.HeldBy;
                 events.Focus = first?.Invoke(close) ?? close;
                 // A sheet stands beside the fight: there a key without a control closes nothing.
-                if (first is null) events.Answer = close;
+                if (first is null) events.Answers.Add(close);
             }
         });
         window.onClose.Bind(() =>
@@ -107,13 +106,14 @@ public static class PopupParts
             if (EventSystem.Current is { } events)
             {
                 events.GiveBack(focusBefore);
-                if (events.Answer == close) events.Answer = answerBefore.OrNull();
+                events.Answers.Remove(close);
             }
             entrance.Go(() => part.Active = false, beside);
         });
         window.onHidden.Bind(() =>
         {
             entrance.Reset();
+            EventSystem.Current?.Answers.Remove(close);
             // On its way out when all around it went: it must not come back with that.
             if (leaves && part.Alive) part.Active = false;
         });

@@ -70,7 +70,7 @@ public class InputFieldTests : InterfaceTest
     {
         int closed = 0;
         Button close = Box("Close", Canvas.Object, 0, 500, 100, 100).Add<Button>(b => b.Clicked.Bind(() => closed++));
-        EventSystem.Current!.Answer = close;
+        EventSystem.Current!.Answers.Add(close);
         Type("한글");
         foreach (int expected in new[] { 0, 1 })
         {

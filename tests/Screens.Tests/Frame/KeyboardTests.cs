@@ -27,17 +27,42 @@ public sealed class KeyboardTests() : ScreenTest(new(Who.Tester))
     }
 
     [Fact]
-    public void Enter_closes_a_window_that_has_opened_behind_a_question()
+    public void Enter_closes_a_window_that_has_opened_behind_two_questions()
     {
-        DialogWindow.Show(new("", "?", DialogFlag.Yes | DialogFlag.No));
+        for (int i = 0; i < 2; i++) DialogWindow.Show(new("", $"{i}?", DialogFlag.Yes | DialogFlag.No));
         Pass(60);
         Play.Open("Settings");
+        for (int i = 0; i < 2; i++)
+        {
+            Pass(60);
+            Play.Tap("No");
+        }
+        AssertEnterCloses("Settings");
+    }
+
+    [Fact]
+    public void Enter_closes_one_window_after_the_other_though_a_question_has_opened_the_second()
+    {
+        Play.Open("Settings");
+        DialogWindow.Show(new("", "?", DialogFlag.Yes | DialogFlag.No) { onYes = () => Play.Open("Profile") });
+        Pass(60);
+        Play.Tap("Yes");
+        AssertEnterCloses("Profile");
+        Assert.True(Doors.IsOpen("Settings"));
+        AssertEnterCloses("Settings");
+    }
+
+    [Fact]
+    public void Enter_closes_the_window_that_is_left_when_one_has_gone_behind_a_question()
+    {
+        Play.Open("Settings");
+        Play.Open("Profile");
+        DialogWindow.Show(new("", "?", DialogFlag.Yes | DialogFlag.No));
+        Pass(60);
+        Doors.Close("Profile");
         Pass(60);
         Play.Tap("No");
-        Pass(60);
-        PressKey(Key.Enter);
-        Pass(60);
-        Assert.False(Doors.IsOpen("Settings"));
+        AssertEnterCloses("Settings");
     }
 
     [Fact]
@@ -107,5 +132,13 @@ public sealed class KeyboardTests() : ScreenTest(new(Who.Tester))
             if (At.EndsWith(end, StringComparison.Ordinal)) return i;
         }
         throw new TimeoutException($"No Tab leads to {end}.");
+    }
+
+    private static void AssertEnterCloses(string door)
+    {
+        Pass(60);
+        PressKey(Key.Enter);
+        Pass(60);
+        Assert.False(Doors.IsOpen(door), door);
     }
 }

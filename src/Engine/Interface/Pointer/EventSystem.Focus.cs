@@ -50,7 +50,10 @@ public sealed partial class EventSystem
     /// <summary>
     /// What Enter presses when no other control is meant, in the window that is open before the player.
     /// </summary>
-    public Selectable? Answer { get => field.OrNull(); set; }
+    public Selectable? Answer => Answers.FindLast(answer => answer.OrNull() is { EnabledInHierarchy: true });
+
+    /// <summary>One of each window that is open. They may close in another order.</summary>
+    public List<Selectable> Answers { get; } = [];
 
     /// <summary>The controls in sight that Enter presses before the answer, as long as they can be used.</summary>
     public List<Selectable> Gifts { get; } = [];
