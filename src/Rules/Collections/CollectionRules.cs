@@ -18,7 +18,7 @@ public static class CollectionRules
         return stored < row.List("버프").List(1).Count && Lowest(user, Place(key).Category, row.List("목록")) > stored;
     }
 
-    /// <summary>The level that the next press brings: its lowest member may be several ahead.</summary>
+    /// <summary>The level that the next press brings below the top: the lowest member may be several ahead.</summary>
     public static long Next(DictionaryReader user, string key, DictionaryReader row) =>
         Math.Clamp(
             Lowest(user, Place(key).Category, row.List("목록")), Level(user, key) + 1, row.List("버프").List(1).Count);

@@ -93,13 +93,15 @@ public sealed class SummonTests : EconomyTest
     }
 
     [Fact]
-    public void Artifacts_are_asked_for_once_after_each_opening_before_jewels_are_taken()
+    public void Artifacts_are_asked_for_at_each_opening_and_higher_price_before_jewels_are_taken()
     {
-        Begin(stones: 0, jewels: 5000);
+        Begin(stones: 0, jewels: 12_000);
         Play.Tap("유물");
-        foreach ((string answer, long jewels) in new[]
+        foreach ((string button, string answer, long jewels) in new[]
         {
-            ("Expense/Cancel", 5000), ("Expense/Pay", 4000), ("", 3000), ("Expense/Pay", 2000),
+            ("Summon/0", "Expense/Cancel", 12_000), ("Summon/0", "Expense/Pay", 11_000), ("Summon/0", "", 10_000),
+            ("Summon/1", "Expense/Pay", 7000), ("Summon/1", "", 4000), ("Summon/0", "", 3000),
+            ("Summon/0", "Expense/Pay", 2000),
         })
         {
             if (jewels == 2000)
@@ -108,7 +110,7 @@ public sealed class SummonTests : EconomyTest
                 GamePlay.Pass(30);
                 Play.Open("Summon");
             }
-            Play.Tap("Summon/0");
+            Play.Tap(button);
             if (answer.Length > 0) Answer("유물은 보석으로만 소환해요.", answer);
             GamePlay.Until(() => !Summoning.IsRunning && GamePlay.Live("Summon/0") is not null, "the end of the run");
             Assert.Equal(jewels, Has("보석"));

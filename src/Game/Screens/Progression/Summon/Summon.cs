@@ -49,8 +49,8 @@ public sealed class Summon : Component
     public bool Continue { get; set; }
     public bool IsRunning { get; private set; }
 
-    /// <summary>The parts for which the player has said since the opening that jewels may be taken.</summary>
-    public HashSet<string> AgreedParts { get; } = [];
+    /// <summary>The most jewels for one draw of a part to which the player has said yes since the opening.</summary>
+    public Dictionary<string, long> AgreedPrices { get; } = [];
 
     /// <summary>How many draws the player has said yes to, where a run takes jewels.</summary>
     public long? AgreedDraws { get; set; }
@@ -117,7 +117,7 @@ public sealed class Summon : Component
 
     protected override void OnDisabled()
     {
-        AgreedParts.Clear();
+        AgreedPrices.Clear();
         if (IsRunning && !BehaviourManager.ApplicationQuit) End();
     }
 

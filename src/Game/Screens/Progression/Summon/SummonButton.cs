@@ -35,24 +35,25 @@ public sealed class SummonButton : Component
 
     /// <summary>
     /// Draws. The first press that takes jewels for a part is asked, after each opening and each draw for stones; so is
-    /// every one that takes them until they run short.
+    /// one that takes more than was agreed, and every one that takes them until they run short.
     /// </summary>
     public void Pay(Action draw)
     {
         Summon summon = Object.GetUp<Summon>()!;
         summon.AgreedDraws = null;
-        if (!TakesJewels) summon.AgreedParts.Clear();
-        if (!TakesJewels || summon.AgreedParts.Contains(Part) && !summon.Continue)
+        long price = Option.Long(2);
+        if (!TakesJewels) summon.AgreedPrices.Clear();
+        if (!TakesJewels || price <= summon.AgreedPrices.GetValueOrDefault(Part) && !summon.Continue)
         {
             draw();
             return;
         }
         string question = summon.Continue ? "계속소환" : Part == Summon.Artifacts ? "유물"
             : Summon.Stones(Part) > 0 ? "소환" : "소환석없음";
-        long price = Option.Long(2), draws = summon.Continue ? Math.Max(1, Player.User.Long(Jewels) / price) : 1;
+        long draws = summon.Continue ? Math.Max(1, Player.User.Long(Jewels) / price) : 1;
         ExpenseQnA.Ask(question, draws * price, () =>
         {
-            summon.AgreedParts.Add(Part);
+            summon.AgreedPrices[Part] = Math.Max(price, summon.AgreedPrices.GetValueOrDefault(Part));
             summon.AgreedDraws = draws;
             draw();
         });
