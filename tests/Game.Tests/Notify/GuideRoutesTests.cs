@@ -130,14 +130,15 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
-    public void Who_has_the_board_open_beside_the_bar_isnt_pointed_at_its_door()
+    public void Who_has_the_board_open_beside_the_bar_is_told_how_gems_move()
     {
         using var play = new GamePlay(Who.New);
         Screen.Resize(1920, 1080);
         play.Set("미션진행", 24L);
         play.Open("Board");
         play.Tap("Guide");
-        Hand.Wait(1);
+        Until(() => Toast.IsShown, "an answer", 60);
+        Assert.Equal(Brix.Words.Of("설명/조각_옮기기"), Toast.Instance!.Object.GetBelow<Label>()!.Text);
         Assert.Null(Pointed);
     }
 

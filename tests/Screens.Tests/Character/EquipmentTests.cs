@@ -174,7 +174,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("망토");
         Assert.Equal("02000000", Panel.SelectItemID);
         AssertOff("LevelUp", "Equip", "Disassemble", "Forge", "Auto");
-        Assert.Equal("소환으로 얻을 수 있어요.", Excuse("LevelUp"));
+        Assert.All(["LevelUp", "Equip", "Forge"], off => Assert.Equal("소환으로 얻을 수 있어요.", Excuse(off)));
 
         Play.Tap("방패");
         Assert.Equal("0100000B", Panel.SelectItemID);

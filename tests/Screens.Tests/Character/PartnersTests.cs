@@ -20,7 +20,8 @@ public sealed class PartnersTests : ScreenTest
         Play.Tap("C");
         ItemCell face = Shown.Cells.Single(cell => cell.Object.Name == "C").Object.GetBelow<ItemCell>()!;
         Play.Set("보석", 300L);
-        Assert.Equal(("", true), (Excuse("Contract"), face.Lock.Active));
+        Assert.StartsWith("열리는 조건", Excuse("Contract"));
+        Assert.True(face.Lock.Active);
         Assert.Null(SteppedGame.Live("Slot0"));
         Play.Set("보석", 299L);
         Play.Set("스테이지/오픈", "0000000F");

@@ -29,8 +29,8 @@ internal sealed class GuideLead : Component
         else if (route.Door is null)
         {
             // A wide window shows it beside the bar, where the next step is the player's own.
-            if (!Doors.IsOpen(route.Entrance))
-                Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
+            if (Doors.IsOpen(route.Entrance)) Toast.Show(Words.Of("설명/조각_옮기기"));
+            else Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
         }
         else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps));
     }

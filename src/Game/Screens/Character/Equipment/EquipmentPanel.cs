@@ -24,12 +24,12 @@ internal static class EquipmentPanel
                     .Get(out SceneObject cost),
                 Locked(Words.Of("장비/미보유")).GrowX().Get(out SceneObject missing),
                 Primary(Words.Of("장비/장착"), () => panel.Equip()).Named("Equip").Size(ResetWidth, Look.Space.Touch)
-                    .Get(out Button equip).Get(out Label wear)),
+                    .Excusing(() => missing.Active ? "장비/미보유" : "장비/장착중").Get(out Button equip).Get(out Label wear)),
             Line(Look.Space.Gap,
                 Primary(Words.Of("화면/버튼/강화")).Named("LevelUp").GrowX().Repeating(times => panel.LevelUp(times))
                     .Get(out ButtonInteractable up).Get(out PressLook upLook),
                 Secondary(Words.Of("화면/버튼/재련"), () => Doors.Open("Forging")).Named("Forge").Width(ButtonWidth)
-                    .Get(out Button forge),
+                    .Excusing("장비/미보유").Get(out Button forge),
                 Secondary(Words.Of("화면/버튼/합성"), () => EquipmentDoor.Merge(() => panel.Synthesis(1)))
                     .Named("Merge").Pausing().Width(ButtonWidth)
                     .Excusing(() => panel.IsBest ? "장비/합성끝" : "장비/합성조건").Get(out Button merge),

@@ -184,6 +184,10 @@ internal sealed partial class PartnersDoor() : Door("Partners", DoorKind.Half)
             Locked().GrowX().Get(out SceneObject locked).Get(out Label condition),
             Primary(Words.Of("화면/버튼/계약"), screen.Getting).Named("Contract").GrowX().Priced().Dotted(GuideToContract)
                 .Get(out Price price)).Hidden();
+        price.Object.WhenLocked(() =>
+        {
+            if (!price.Allowed) Toast.Show(Widgets.Unlocking(condition));
+        });
         line.Requiring("Characters/{Name}/조건", Allow, condition).Get(out ConditionsBehaviour conditions);
 
         screen.gettingActions.AddRange(
