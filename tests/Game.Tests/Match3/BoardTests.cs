@@ -28,6 +28,7 @@ public sealed class BoardTests
 
         Swap(3, 4, 3, 3);
         Assert.Equal(("[0,[31,24]]", "29", 30), (Json.Serialize(Log.Actions), MovesShown, Owned(Moves)));
+        Assert.EndsWith(" 29", MainScreen.Instance!.Caption("Board").Text);
         Until(() => Log.Actions.Count > 2, "the match's end");
         Assert.Matches(@"^\[0,\[31,24\],1,(\d+),0,\[\d+,\1\],0,\[\d+,\d+\],0,\[\d+,\d+\],2,\[4\d,\d\],1,",
             Json.Serialize(Log.Actions));

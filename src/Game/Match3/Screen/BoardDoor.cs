@@ -75,6 +75,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             // The mark before it goes with the last one, and a bare number would say nothing.
             more.Text = (comes ? "" : "+") + Numbers.Short(Bonus);
         });
+        left.onChanged.Bind(BoardFixture.Tell);
         refill.CountingDown(() => MovesLeft.RefillAt, format: wait => left.Refill is > 0 and var coming
             ? Words.Of("보석판/채움", coming, RemainText.Minutes(wait))
             : Words.Of("보석판/가득"));
@@ -99,7 +100,8 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
 
     private static SceneObject GemChip(Tile gem)
     {
-        string good = GoalChip.RewardOf(gem.Key).String(0, "")!;
+        ListReader reward = GoalChip.RewardOf(gem.Key);
+        string good = reward.String(0, "")!;
         return Row(
             Icon("look/board/" + gem.Sprite, 60).Pin(0, .5f, Look.Space.Tight),
             Icon("next", 28, Look.Color.TextOff).Pin(0, .5f, 76).Hidden().Get(out SceneObject gives),
@@ -109,8 +111,11 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             .Named(gem.Key)
             .With<Passage>(_ => { })
             .With(new GoalChip { Gem = gem, Good = good, Icon = icon.Rect!, Text = text })
-            .Clickable(() => Toast.Show(Words.Of("설명/보석판_보상", BlackboardNet.BoardParts(Tables.Of("Match3")))))
+            .Clickable(Explain)
             .Shaped(Arrange);
+
+        void Explain() => Toast.Show(Words.Of("설명/보석판_보상",
+            BlackboardNet.BoardParts(Tables.Of("Match3")), Words.Of("아이템이름/" + good), reward.Long(1)));
 
         // A wide chip reads as one line: the gem, what it gives, how much so far.
         void Arrange(bool wide)

@@ -11,10 +11,13 @@ internal sealed class BoardFixture : Fixture
 {
     public override void Install(MainScreen main)
     {
-        main.Keep("BoardDoor").Add(new Caption { Text = main.Caption(BoardDoor.Id) });
+        main.Keep("BoardDoor").Add<Caption>();
         main.Keep("BoardRefill").Add<Refill>();
         main.Keep("BoardRehearsal").Add<Rehearsal>();
     }
+
+    public static void Tell(long moves) =>
+        MainScreen.Instance?.Caption(BoardDoor.Id).Text = $"{Words.Of("화면/글/남은이동")} {Numbers.Short(moves)}";
 
     private sealed class Rehearsal : Component
     {
@@ -43,8 +46,6 @@ internal sealed class BoardFixture : Fixture
     {
         private static readonly string[] counter = ["User", "매치3", "이동횟수"];
 
-        public required Label Text { get; init; }
-
         protected override void OnEnabled()
         {
             DataUpdateEvent.Add(OnData, counter);
@@ -58,8 +59,8 @@ internal sealed class BoardFixture : Fixture
             Setup.Instance?.onChangeLanaguage -= Write;
         }
 
-        private void OnData(object? value) => Write();
+        private static void OnData(object? value) => Write();
 
-        private void Write() => Text.Text = $"{Words.Of("화면/글/남은이동")} {Numbers.Short(MovesLeft.Counter)}";
+        private static void Write() => Tell(Doors.Get<MovesLeft>(BoardDoor.Id).Count);
     }
 }
