@@ -309,6 +309,17 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void WhoLeavesDuringAMatchKeepsItsMove()
+    {
+        using var play = new BoardPlay();
+        Swap(3, 4, 3, 3);
+        Doors.Close("Board");
+        Pass(30);
+        Assert.Equal(30, Owned(Moves));
+        Assert.EndsWith(" 30", MainScreen.Instance!.Caption("Board").Text);
+    }
+
+    [Fact]
     public void ALostAnswerNeitherChargesNorPaysTwice()
     {
         using var play = new BoardPlay();

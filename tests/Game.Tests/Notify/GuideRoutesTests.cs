@@ -226,10 +226,11 @@ public sealed class GuideRoutesTests
     }
 
     [Theory]
-    [InlineData(7, "Growth", "경험치", "LevelUp 공격력/Up")]
-    [InlineData(1, "Enhance", "골드", "공격력/Up")]
+    [InlineData(7, "Growth", "경험치", "경험치가 부족해요", "LevelUp 공격력/Up")]
+    [InlineData(1, "Enhance", "골드", "골드가 부족해요", "공격력/Up")]
+    [InlineData(16, "Growth", "경험치", "열리는 조건: 레벨 6 달성", "LevelUp")]
     public void Nothing_is_pointed_at_until_the_fight_has_brought_enough(
-        int mission, string door, string goods, string trail)
+        int mission, string door, string goods, string told, string trail)
     {
         using var play = new GamePlay(Who.New);
         Give(play, """{"포인트": 0, "경험치": 0, "골드": 0}""");
@@ -237,6 +238,7 @@ public sealed class GuideRoutesTests
         play.Tap("Guide");
         Hand.Wait(2);
         Assert.Equal((true, null), (Doors.IsOpen(door), Pointed));
+        Assert.Contains(told, SteppedGame.Words);
         play.Set(goods, 500L);
         foreach (string control in trail.Split(' ')) Step(play, mission, control);
         Assert.Empty(play.Troubles);

@@ -90,6 +90,7 @@ internal sealed partial class BoardDoor
             });
         });
         level.onSwapped.Bind(left.Refresh);
+        level.onFieldEnded.Bind(left.Refresh);
         level.onGoal.Bind(goals.Expect);
         level.onCleared.Bind(tile => goals.Count(tile.Key));
         level.onFieldStarted.Bind(() =>

@@ -22,9 +22,12 @@ internal sealed class GuideLead : Component
     {
         End();
         Bar.ReleaseCursor();
-        condition = GuideRoutes.Due(condition);
-        if (GuideRoutes.For(condition) is not { } route) return;
-        GuideStep[] steps = route.Steps(condition);
+        DataCondition due = GuideRoutes.Due(condition);
+        if (GuideRoutes.For(due) is not { } route) return;
+        bool leadsAside = route != GuideRoutes.For(condition);
+        if (leadsAside)
+            Toast.Show(due.ToDisplay() is { Length: > 0 } need ? Words.Of("설명/열리는조건", need) : Words.Of("설명/도감_먼저"));
+        GuideStep[] steps = route.Steps(due);
         if (route.Entrance is null) walk = Run(Glance(steps[0]));
         else if (route.Door is null)
         {
@@ -32,7 +35,7 @@ internal sealed class GuideLead : Component
             if (Doors.IsOpen(route.Entrance)) Toast.Show(Words.Of("설명/조각_옮기기"));
             else Bar.ShowCursorToParent(MainScreen.Instance!.Control(route.Entrance).Rect);
         }
-        else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps));
+        else if (Doors.Open(route.Door)) walk = Run(Walk(route.Door, steps, !leadsAside));
     }
 
     public void End() => Stop(walk);
@@ -65,11 +68,14 @@ internal sealed class GuideLead : Component
             ?? (step.Ripens ? null : found.FirstOrDefault());
     }
 
-    private IEnumerator<Wait?> Walk(string door, GuideStep[] steps)
+    /// <param name="excuses">Whether a control that isn't ready yet says why.</param>
+    private IEnumerator<Wait?> Walk(string door, GuideStep[] steps, bool excuses)
     {
         foreach (GuideStep step in steps)
         {
             for (int frame = 0; frame < FramesToFill; frame++) yield return Wait.Frame;
+            if (excuses && step.Ripens && Control(step) is null)
+                (Control(step with { Ripens = false }) as ButtonInteractable)?.OnClick();
             // A confirmation shows only when its time has passed.
             while (Doors.IsOpen(door) && !step.Chooses && Control(step) is null) yield return moment;
             // A draw covers its tabs.

@@ -122,9 +122,6 @@ public sealed partial class Options
     /// <summary>Whether the player has ever switched <see cref="스킬자동"/>.</summary>
     public static bool KnowsAuto => Preferences.Has("Game/SkillAuto");
 
-    /// <summary>The player has heard what else the copies are good for that merging takes.</summary>
-    public static bool KnowsMerging { get => Is("Game/Merging"); set => SetAndSave("Game/Merging", value); }
-
     public static bool 퀘스트돌파
     {
         get => Is("Quest/Pass", true);
@@ -146,6 +143,11 @@ public sealed partial class Options
             if (setting is not null) setting[nameof(검수버전)] = value;
         }
     }
+
+    /// <summary>Whether the player has been told a text that is told once.</summary>
+    public static bool Knows(string text) => Is("Told/" + text);
+
+    public static void Learn(string text) => SetAndSave("Told/" + text, true);
 
     /// <summary>Stores a toggle, and tells the screens that show it.</summary>
     public static void SetToggleAndTable(string key, string name, bool value)

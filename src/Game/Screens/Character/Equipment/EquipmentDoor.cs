@@ -10,6 +10,7 @@ namespace Brix;
 internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "화면/탭/장비")
 {
     private const string GuideToWeapon = "Guide/User/장착/0", GuideToItems = "Guide/User/인벤토리";
+    private const string OtherUses = "장비/여분도합성";
 
     private static readonly InventoryIndex[] parts = [InventoryIndex.무기, InventoryIndex.방패, InventoryIndex.망토];
 
@@ -77,13 +78,13 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
     /// <summary>The first press ever only says what else the copies are good for.</summary>
     internal static void Merge(Action merge)
     {
-        if (Options.KnowsMerging)
+        if (Options.Knows(OtherUses))
         {
             merge();
             return;
         }
-        Toast.Show(Words.Of("장비/여분도합성"));
-        Options.KnowsMerging = true;
+        Toast.Show(Words.Of(OtherUses));
+        Options.Learn(OtherUses);
     }
 
     private static SceneObject Buttons(Inventory list)

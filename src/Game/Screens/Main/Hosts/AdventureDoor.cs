@@ -34,19 +34,20 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
     /// </summary>
     public static Action<string> TellingOnce(string text, Func<long> tickets)
     {
-        bool told = false;
         return _ =>
         {
-            if (told || tickets() is not (> 1 and var most)) return;
-            told = true;
-            string words = Words.Of(text, most);
+            if (Options.Knows(text) || tickets() is not (> 1 and var most)) return;
             WorldScene.Flow!.onFight.AddOnce(Tell);
 
             void Tell()
             {
                 // What is asked for while a stage opens waits until its fight has begun.
                 if (Game.Instance!.IsFieldAsked) WorldScene.Flow!.onFight.AddOnce(Tell);
-                else if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage) Toast.Show(words);
+                else if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage)
+                {
+                    Toast.Show(Words.Of(text, most));
+                    Options.Learn(text);
+                }
             }
         };
     }
