@@ -241,7 +241,7 @@ public sealed class BoardTests
         Vector2Int special =
             Field.Instance.Objects.Single(obj => obj.Tile.IsFlag(Tile.Flag.부스터)).TilePosition;
         Tap(special.X, special.Y);
-        Assert.Contains("특수 조각에는", SteppedGame.Words);
+        Assert.Contains("특별한 조각에는", SteppedGame.Words);
         Assert.Equal(1, Owned("드릴"));
         Assert.Empty(play.Troubles);
 
