@@ -133,6 +133,25 @@ public sealed class NotificationsTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_new_day_fills_up_is_news_whatever_was_left_of_the_last(bool closed)
+    {
+        using var play = new GamePlay();
+        play.Open("Attendance");
+        Pass(240);
+        Doors.Close("Attendance");
+        Pass(90);
+        Assert.False(IsNew());
+        play.Skip(24 * 3600);
+        if (closed) play.Restart();
+        Pass(90);
+        Assert.True(IsNew());
+
+        static bool IsNew() => Notifications.Instance!.Find(["Menu", "Attendance"])!.IsNew;
+    }
+
     [Fact]
     public void A_badge_goes_with_its_pooled_carrier_but_not_once_it_stands_elsewhere()
     {

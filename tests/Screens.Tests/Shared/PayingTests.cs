@@ -87,6 +87,11 @@ public class PayingTests : WidgetTest
         GamePlay.Until(() => !skip.Alive, "the popup's end");
         Assert.Equal((2, ""), (Player.User.Long("보석"), Play.Differences()));
         Assert.Equal([0], left);
+
+        Play.Restart();
+        Play.Set(End, Web.Timer.Epoch + 3600);
+        FastForward.ShowFastForward("User/" + End);
+        Assert.StartsWith("30분에 한 번", Excuse("FastForward/Advert"));
     }
 
     [Fact]

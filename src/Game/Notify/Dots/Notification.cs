@@ -90,6 +90,9 @@ public sealed class Notification
         return news;
     }
 
+    /// <summary>What is on here will be new to him once more.</summary>
+    internal void Renew() => isSeen = false;
+
     /// <summary>He has seen it in an earlier run, which counts once the path is on again.</summary>
     internal void Recall() => isSeen = true;
 

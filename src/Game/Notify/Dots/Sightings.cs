@@ -8,13 +8,16 @@ namespace Brix;
 /// </summary>
 internal sealed class Sightings : Component
 {
-    private const string Kept = "SeenDots";
+    private const string Kept = "SeenDots", LastDay = "SeenDots/Day";
 
     /// <summary>Seconds after which a screen that is still open has been looked at.</summary>
     private const int Look = 3;
 
     /// <summary>Seconds until everything that was on in the last run is on again, the chat's news included.</summary>
     private const int Begins = 15;
+
+    /// <summary>What a new day fills up, whatever was left of the last.</summary>
+    private static readonly string[] daily = ["Field/Quest", "Field/Dungeon", "Menu/Roulette", "Menu/Attendance"];
 
     private readonly List<Visit> visits = [];
     private int running;
@@ -50,12 +53,20 @@ internal sealed class Sightings : Component
         while (true)
         {
             yield return second;
-            bool changed = Arrivals.IsAttended && LookAround();
+            bool changed = HasNewDay() | (Arrivals.IsAttended && LookAround());
             if (++running > Begins) changed |= Root.Forget();
             // Whoever has logged out has his dots behind the last message still.
             if (!changed || Account.User.Length == 0) continue;
             Preferences.Set(Kept, string.Join('\n', Root.Seen.Prepend(Account.User)));
         }
+    }
+
+    private static bool HasNewDay()
+    {
+        if (Preferences.Long(LastDay) == DayChange.Begun) return false;
+        Preferences.Set(LastDay, DayChange.Begun);
+        foreach (string path in daily) Notifications.Instance!.Find(path.ToCachedKeys())?.Renew();
+        return true;
     }
 
     private bool LookAround()

@@ -12,7 +12,6 @@ internal static class ScreenState
         Q5.Chattings.Reset();
         QuestList.Reset();
         QuestInfo.Reset();
-        Q5.FastForward.Reset();
         UI.Buffs.Reset();
         Press.Reset();
         ShopWords.Reset();

@@ -87,8 +87,7 @@ public sealed class ChestTests : EconomyTest
         GamePlay.Pass(120);
         Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
         Assert.Contains("30:00 뒤에 상자 레벨이 올라요", TextsOf(Toast.Instance.Object).Single());
-        Doors.Close("Chest");
-        GamePlay.Pass(30);
+        Play.Restart();
         Play.Open("Chest");
         Play.Tap("Open");
         GamePlay.Until(() => Has("보물상자") == 0, "both chests");

@@ -16,10 +16,14 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
     private const float StageHeight = 500, ChestSize = 280, OddsHeight = 76, StepWidth = 260, ButtonHeight = 112;
 
-    /// <summary>The level, and whether the next one could be begun, when the player last heard of that.</summary>
-    private (long Level, bool MayRise)? told;
-
     public override bool Kept => false;
+
+    /// <summary>The level, and whether the next one could be begun, when the player last heard of that.</summary>
+    private static string Told
+    {
+        get => Preferences.Text("Chest/Told/" + Account.User, "");
+        set => Preferences.Set("Chest/Told/" + Account.User, value);
+    }
 
     private static float Gap => Look.Space.Gap;
 
@@ -102,15 +106,15 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             TakeLevel();
             // He hears of it before it costs him chests, and once for each level.
             bool mayRise = levelUp is { Object.Active: true, Interactable: true };
-            var now = (Player.User.Long("보물상자_LV"), mayRise);
-            string? advice = told == now || show.Box.IsAuto ? null
+            string now = $"{Player.User.Long("보물상자_LV")} {mayRise}";
+            string? advice = Told == now || show.Box.IsAuto ? null
                 : mayRise ? Words.Of("보물상자/먼저레벨")
                 : ChestInfo.TimeToLevel is { } time ? Words.Of("보물상자/곧레벨", time) : null;
             if (advice is null) show.Box.OnOpen();
             else
             {
                 Toast.Show(advice);
-                told = now;
+                Told = now;
             }
         });
         show.Opening.Bind(TakeLevel);

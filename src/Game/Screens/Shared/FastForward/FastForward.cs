@@ -10,9 +10,6 @@ public sealed class FastForward : BrixObject
 
     private const int AllTickets = 999;
 
-    /// <summary>An advert brings half an hour, and the next one comes when that has passed.</summary>
-    private static long nextAdvert;
-
     private DataReference time;
     private long useTicket;
     private Routine? counting;
@@ -44,6 +41,24 @@ public sealed class FastForward : BrixObject
     public long HasFastTicket => Player.User.Long("가속티켓");
     public long RemainingTime => Math.Max(0, INumerics.ToLong(time.Value, 0) - Web.Timer.Epoch);
 
+    /// <summary>When the last advert was seen, also in an earlier run.</summary>
+    private static long LastAdvert
+    {
+        get => Preferences.Long("FastForward/" + Account.User);
+        set => Preferences.Set("FastForward/" + Account.User, value);
+    }
+
+    /// <summary>An advert brings half an hour, and the next one comes when that has passed.</summary>
+    private static long UntilAdvert
+    {
+        get
+        {
+            long passed = Web.Timer.Epoch - LastAdvert;
+            // The clock may have been set back since.
+            return passed < 0 ? 0 : Math.Max(0, Seconds("광고가속시간") - passed);
+        }
+    }
+
     private static long TicketSeconds => Seconds("타켓가속시간");
 
     public static FastForward ShowFastForward(string path, Action<long>? onFinish = null)
@@ -67,7 +82,7 @@ public sealed class FastForward : BrixObject
 
     public void UseAds()
     {
-        nextAdvert = Web.Timer.Epoch + Seconds("광고가속시간");
+        LastAdvert = Web.Timer.Epoch;
         Pay("광고가속", 1);
     }
 
@@ -94,8 +109,6 @@ public sealed class FastForward : BrixObject
         base.OnDisabled();
         if (!BehaviourManager.ApplicationQuit) onFinish.Raise(RemainingTime);
     }
-
-    internal static void Reset() => nextAdvert = 0;
 
     internal static long Seconds(string unit) => Tables.Of("Manager").Long(unit);
 
@@ -145,7 +158,7 @@ public sealed class FastForward : BrixObject
         long remaining = RemainingTime, price = JewelUse(remaining), after = remaining - useTicket * TicketSeconds;
         jewelUse.Text = $"{price:N0}";
         onJewelEnough.Raise(Player.User.Long("보석") >= price);
-        onAdvert.Raise(Math.Max(0, nextAdvert - Web.Timer.Epoch));
+        onAdvert.Raise(UntilAdvert);
         timeRemaining.Text = RemainText.Countdown(remaining);
         timeFastForward.Text = after <= 0 ? Words.Of("키워드/완료") : RemainText.Countdown(after);
         if (remaining > 0) return true;
