@@ -249,7 +249,7 @@ public sealed class QuestTests : AdventureTest
         Assert.False(IsLive("Refill"));
         Play.Set(Scroll, 0L);
         Assert.Equal((false, false), (IsLive("Enter"), IsLive("Perform")));
-        Assert.Equal("스크롤이 없어요. 지금 하나 받을 수 있어요.", Excuse("Perform"));
+        Assert.Equal("스크롤이 없어요. 지금 더 받을 수 있어요.", Excuse("Perform"));
         SteppedGame.Pass(20);
         ScreenCheck.AssertSound(Detail.Object);
 

@@ -116,6 +116,8 @@ public sealed class ChestTests : EconomyTest
         Assert.InRange(Has("보물상자_시간") - Web.Timer.Epoch, 599, 600);
         Play.Tap("Chest/Time");
         Play.Tap("FastForward/Jewel");
+        GamePlay.Pass(30);
+        Play.Tap("FastForward/Jewel");
         Play.Tap("Chest/Confirm");
         Assert.Equal("0/500", Info.chestExpText.Text);
 

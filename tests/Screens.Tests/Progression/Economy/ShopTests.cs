@@ -132,6 +132,7 @@ public sealed class ShopTests : EconomyTest
         string tab, string row, string price, long cost, string goods, long count, int limit)
     {
         Play.Set(price, cost - 1);
+        Play.Set("스테이지/오픈", "00000100");
         Play.Open("Shop");
         Play.Tap(tab);
         Assert.Null(GamePlay.Live(row + "/Buy"));
