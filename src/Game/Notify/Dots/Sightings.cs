@@ -8,7 +8,7 @@ namespace Brix;
 /// </summary>
 internal sealed class Sightings : Component
 {
-    private const string Kept = "SeenDots", LastDay = "SeenDots/Day";
+    private const string Kept = "SeenDots", LastDay = "SeenDotsDay";
 
     /// <summary>Seconds after which a screen that is still open has been looked at.</summary>
     private const int Look = 3;
