@@ -8,7 +8,7 @@ namespace Brix;
 /// </summary>
 internal sealed class Sightings : Component
 {
-    private const string Kept = "SeenDots", LastDay = "SeenDotsDay";
+    private const string Kept = "SeenDots";
 
     /// <summary>Seconds after which a screen that is still open has been looked at.</summary>
     private const int Look = 3;
@@ -63,8 +63,9 @@ internal sealed class Sightings : Component
 
     private static bool HasNewDay()
     {
-        if (Preferences.Long(LastDay) == DayChange.Begun) return false;
-        Preferences.Set(LastDay, DayChange.Begun);
+        string last = "SeenDots/Day/" + Account.User;
+        if (Preferences.Long(last) == DayChange.Begun) return false;
+        Preferences.Set(last, DayChange.Begun);
         foreach (string path in daily) Notifications.Instance!.Find(path.ToCachedKeys())?.Renew();
         return true;
     }
