@@ -245,6 +245,20 @@ public sealed class GuideRoutesTests
     }
 
     [Fact]
+    public void The_draw_is_pointed_at_only_while_it_brings_the_gear_that_is_asked_for()
+    {
+        using var play = new GamePlay(Who.New);
+        Screen.Resize(1920, 1080);
+        play.Set("소환석", 10L);
+        play.Set("미션진행", 9L);
+        play.Tap("Guide");
+        Until(() => Pointed is not null, "the cursor", 60);
+        play.Tap("방패");
+        Hand.Wait(1);
+        Assert.Null(Pointed);
+    }
+
+    [Fact]
     public void An_items_button_is_pointed_at_only_while_that_item_is_shown()
     {
         using var play = new GamePlay(Who.New);

@@ -60,7 +60,11 @@ internal static class GuideRoutes
         new("User/기록/클리어/Dungeon", "Adventure", "Dungeons", _ => [Choose("0"), Point("Enter", "Refill")]),
         new("User/아레나/시간", "Adventure", "Arena", _ => []),
 
-        new("User/소환경험치", "Summon", "Summon", c => [Choose(Key(c)), Point(ToCheapestSummon())]),
+        new("User/소환경험치", "Summon", "Summon", c =>
+        [
+            Choose(Key(c)),
+            Point(ToCheapestSummon()) with { IsMeant = () => Doors.Get<Q5.Summon>("Summon").part == Key(c) },
+        ]),
         new("User/영지", "Fiefdom", "Fiefdom", c =>
         [
             Point("Lots/" + Key(c)) with { IsMeant = () => !UI.Estate.Of(Key(c)).IsUnderway },

@@ -141,6 +141,7 @@ internal sealed partial class StageFlow(
         }
         Postpone(id);
         if (next is not null || !Open()) yield break;
+        if (IsStage(id)) postponed = null;
         yield return new Wait.Nested(Opening());
         if (next is not null) yield break;
 
@@ -191,13 +192,15 @@ internal sealed partial class StageFlow(
         if (next is not null && IsStage(stage) && !IsStage(next)) postponed = stage;
     }
 
-    /// <summary>Back to the stages leads to the one that was postponed, unless the player has chosen another.</summary>
+    /// <summary>
+    /// Back to the stages leads to the one that was postponed, however often that is asked for on the way, unless the
+    /// player has chosen another.
+    /// </summary>
     private string Resumed(string id)
     {
-        if (!IsStage(id)) return id;
-        string stage = id == Stages.Current ? postponed ?? id : id;
-        postponed = null;
-        return stage;
+        if (id == Stages.Current) return postponed ?? id;
+        if (IsStage(id)) postponed = null;
+        return id;
     }
 
     private IEnumerator<Wait?> Change(string id)

@@ -145,9 +145,10 @@ public sealed class StageFlowTests
     }
 
     [Theory]
-    [InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    [InlineData(false, false, false), InlineData(true, false, false), InlineData(false, true, false)]
+    [InlineData(false, false, true), InlineData(true, false, true)]
     public void Who_is_off_to_a_quest_as_a_new_stage_is_won_comes_back_to_the_stage_after_it(
-        bool marches, bool closes)
+        bool marches, bool closes, bool clicksTwice)
     {
         using var trip = new Expedition(prepare: user => Stand(user, "0000000B", open: "0000000B"));
         UntilWave();
@@ -165,7 +166,8 @@ public sealed class StageFlowTests
             Assert.Equal("0000000C", Field.FieldID);
             return;
         }
-        trip.Play.Tap("GiveUp");
+        if (clicksTwice) trip.Play.DoubleClick("GiveUp");
+        else trip.Play.Tap("GiveUp");
         Assert.Equal(["0000000C", "0000000D"], [trip.Next(), trip.Next()]);
         Assert.Empty(trip.Play.Troubles);
     }
