@@ -107,13 +107,13 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
         Play.AddLetter("bought", new()
         {
             ["타이틀"] = "Daily Jewels",
-            ["설명"] = "Arrives by mail each day you play, for 30 days.",
+            ["설명"] = "By mail each day. Collect it within a day.",
             ["보상"] = new ListObject { "보석", 1L },
         });
         Open();
         LetterItem row = Box.Letters.Rows.Last().Get<LetterItem>()!;
         Assert.Equal(
-            ("날마다 보석", "30일 동안 접속한 날마다 우편으로 와요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
+            ("날마다 보석", "접속한 날마다 우편으로 와요. 하루 안에 받아 주세요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ internal sealed class Sightings : Component
     private static bool HasNewDay()
     {
         string last = "SeenDots/Day/" + Account.User;
-        if (Preferences.Long(last) == DayChange.Begun) return false;
+        if (Account.User.Length == 0 || Preferences.Long(last) == DayChange.Begun) return false;
         Preferences.Set(last, DayChange.Begun);
         foreach (string path in daily) Notifications.Instance!.Find(path.ToCachedKeys())?.Renew();
         return true;

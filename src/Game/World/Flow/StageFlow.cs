@@ -106,6 +106,7 @@ internal sealed partial class StageFlow(
                 while (IdleGame.Timer.Stop) yield return null;
             }
             if (next is not null) continue;
+            if (IsStage(id)) postponed = null;
             // A stage that can't be played is not tried again and again: the one before it may do.
             next = id == Stages.Current ? Stages.Before(id) : Stages.Current;
             yield return afterFault;
@@ -134,14 +135,17 @@ internal sealed partial class StageFlow(
         yield return new Wait.Nested(Change(id));
         // Nothing has been paid yet, so whoever asked for another field meanwhile gets that one.
         next = game.TakeEntry();
+        // Giving up twice asks for the way that is taken already.
+        if (next == Stages.Current && id == postponed) next = null;
         if (next is not null)
         {
             story.IsLed = false;
             if (IsStage(id) && IsStage(next)) Storyteller.LedFrom = "";
         }
         Postpone(id);
-        if (next is not null || !Open()) yield break;
+        if (next is not null) yield break;
         if (IsStage(id)) postponed = null;
+        if (!Open()) yield break;
         yield return new Wait.Nested(Opening());
         if (next is not null) yield break;
 
@@ -205,11 +209,10 @@ internal sealed partial class StageFlow(
 
     private IEnumerator<Wait?> Change(string id)
     {
-        Now = Phase.Change;
+        (Now, Destination) = (Phase.Change, id);
         game.EnableEntryField = false;
         // Never within the call that asked for the field: the arena adds its stats after it.
         yield return null;
-        Destination = id;
         Taken = WayTo(id);
         bool retreats = outcome == Outcome.Lost && battlefield.FieldMap == Map.Stage && id != battlefield.FieldID;
         setbacks = retreats ? setbacks + 1 : 0;

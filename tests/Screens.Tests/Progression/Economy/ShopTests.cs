@@ -117,7 +117,8 @@ public sealed class ShopTests : EconomyTest
         KeyAction.Do("상점이동/패키지");
         GamePlay.Pass(16);
         Assert.Equal(
-            "날마다 보석 500 550 200 30일간 접속한 날마다 1/1회 남음\n마지막으로 산 지\n30~31일 뒤 초기화 ₩5,500", Read(Row("pack_daily")));
+            "날마다 보석 접속한 날마다 우편으로 와요. 하루 안에 받아 주세요. 500 550 200 30일간 접속한 날마다 "
+                + "1/1회 남음\n마지막으로 산 지\n30~31일 뒤 초기화 ₩5,500", Read(Row("pack_daily")));
         Play.Tap("pack_daily/Buy");
         Answer("구매");
         Assert.EndsWith("다 샀어요", Read(Row("pack_daily")));

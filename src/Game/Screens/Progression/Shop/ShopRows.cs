@@ -31,13 +31,14 @@ internal static class ShopRows
                     Heading("").Get(out Label title),
                     ValueTag().Hidden().Get(out SceneObject gain),
                     beside),
+                Small("").Unbroken().Hidden().Get(out Label about),
                 Line(Look.Space.Tight,
                     Line(Look.Space.Tight, FixedCell(Picture).Hidden().Get(out ItemFixed cell)),
                     more)).GrowX(),
             Column(Look.Space.Tight,
                 Small("").Center().Get(out Label limit),
                 buy).Width(BundleButton)).Height(BundleHeight);
-        pieces = new(title, limit, icon, cell, gain);
+        pieces = new(title, limit, icon, cell, gain, about);
         return row;
     }
 
@@ -273,6 +274,11 @@ internal static class ShopRows
         {
             // What costs something is bought by hand: Enter may have been meant for something else.
             buy.Focusable = data.PuchaseType == ShopData.Advert;
+            if (data.Row.String("Description", "") is { Length: > 0 } words && pieces.About is { } about)
+            {
+                about.Text = words;
+                about.Object.Active = true;
+            }
             if (data.PuchaseType is ShopData.Money or ShopData.Advert) return;
             money.Object.Active = false;
             price.Set(data.PuchaseType, data.Price);
@@ -287,7 +293,8 @@ internal static class ShopRows
 
     /// <summary>What a row has of the things that show a product.</summary>
     internal sealed record Pieces(
-        Label? Title = null, Label? Limit = null, Image? Icon = null, ItemFixed? Cell = null, SceneObject? Gain = null)
+        Label? Title = null, Label? Limit = null, Image? Icon = null, ItemFixed? Cell = null, SceneObject? Gain = null,
+        Label? About = null)
     {
         public Label GainText => Gain!.GetBelow<Label>(inactive: true)!;
     }

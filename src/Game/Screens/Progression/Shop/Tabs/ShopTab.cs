@@ -5,6 +5,8 @@ namespace Brix.UI;
 /// <summary>The rows behind one tab of the shop. Its kinds say from which blueprint each is made.</summary>
 public abstract class ShopTab : Component
 {
+    private PathWatch Watch => field ??= new(SetReset);
+
     public List<BaseShop> ShopList { get; } = [];
 
     /// <summary>The blueprint for whatever is paid in jewels or mileage: no other kind of row can sell that.</summary>
@@ -34,12 +36,11 @@ public abstract class ShopTab : Component
 
     protected override void OnEnabled()
     {
-        // The store may deliver a purchase that no row waits for, and a new day gives back what was sold out.
-        DataUpdateEvent.Add(OnRecords, "User", "결제기록");
+        // The store may deliver a purchase that no row waits for, a new day gives back what was sold out, and some
+        // goods are sold from a stage on.
+        Watch.AddBelow("User", "결제기록", "스테이지/오픈");
         SetReset();
     }
 
-    protected override void OnDisabled() => DataUpdateEvent.Remove(OnRecords, "User", "결제기록");
-
-    private void OnRecords(object? records) => SetReset();
+    protected override void OnDisabled() => Watch.Clear();
 }
