@@ -76,6 +76,17 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
     }
 
     [Fact]
+    public void A_double_click_collects_one_letter()
+    {
+        foreach (string id in (string[])["a", "b", "c"]) Send(id, 3600, "보석", 1L);
+        Open();
+        Play.Tap("Normal");
+        Play.DoubleClick("a/Collect");
+        SteppedGame.Pass(60);
+        Assert.Equal(["b", "c"], Listed);
+    }
+
+    [Fact]
     public void The_daily_gift_comes_into_an_open_mailbox()
     {
         Send("gift", 0, "구독", "pack_daily");
