@@ -131,6 +131,13 @@ public sealed partial class Joystick : Component, IPointerDown, IPointerUp, IDra
         else creature.AddEvent(CreatureTrigger.InitializedData, TakeLastTarget, once: true);
     }
 
+    // A skill or a field that ends leaves the hero standing, however the stick is held.
+    protected override void OnFrame(float delta)
+    {
+        if (Has(Flag.Moving) && target!.Creature.State == BlackboardQ5.State.정지)
+            target.Transition(BlackboardQ5.Event.이동);
+    }
+
     protected override void OnDisabled()
     {
         LetGo();

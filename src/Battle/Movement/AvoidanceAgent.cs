@@ -140,7 +140,7 @@ public struct AvoidanceAgent
 
     /// <summary>
     /// Monsters, who have no rank, queue for their target. Only the first of them slips, or a few who wedge each other
-    /// in before a corner would never strike.
+    /// in before a corner would never strike, nor a lone boss whose way the party bars.
     /// </summary>
     private readonly bool WaitsItsTurn(float left)
     {
@@ -150,7 +150,7 @@ public struct AvoidanceAgent
         {
             float others = Vector2.Distance(all[i].Position, Destination);
             // Whoever stands on the destination is the target.
-            if (all[i] != agent && others < left && others > all[i].Radius) return true;
+            if (all[i] != agent && all[i].Priority <= 0 && others < left && others > all[i].Radius) return true;
         }
         return false;
     }

@@ -44,6 +44,10 @@ public sealed class JoystickTests : CreatureTest
         Step(60);
         Assert.Equal(("이동", 100), (hero.State, Life(foe)));
         Assert.InRange(hero.Position.Z, 1.7f, 2.1f);
+        // As after a skill, or on the next field.
+        hero.FSM!.Transition("정지");
+        Step(2);
+        Assert.Equal("이동", hero.State);
 
         stick.OnPointerUp(new());
         Step(60);

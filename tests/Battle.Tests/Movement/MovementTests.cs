@@ -70,14 +70,15 @@ public sealed class MovementTests : CreatureTest
     }
 
     [Theory]
-    [InlineData(1, 0, 1.5f, 2)]
-    [InlineData(1, .3, 1.5f, 2.5f)]
-    [InlineData(0, 0, -1.5f, -.5f)]
-    public void A_row_that_stands_or_creeps_bars_a_monsters_way_but_not_the_heros(
-        float rank, double creep, float from, float to)
+    [InlineData(1, 10, 0, 1.5f, 2)]
+    [InlineData(1, 10, .3, 1.5f, 2.5f)]
+    [InlineData(0, 10, 0, 1.5f, 2.5f)]
+    [InlineData(0, 0, 0, -1.5f, -.5f)]
+    public void Only_a_row_of_monsters_bars_the_way_and_only_a_monsters(
+        float rank, float rowsRank, double creep, float from, float to)
     {
         CreatureBehaviour[] row =
-            [.. Enumerable.Range(-2, 5).Select(place => Dummy(Team.A, 0, place, rank: 10))];
+            [.. Enumerable.Range(-2, 5).Select(place => Dummy(Team.A, 0, place, rank: rowsRank))];
         foreach (CreatureBehaviour member in row) member.Properties!["이동속도"] = creep;
         CreatureBehaviour walker = Dummy(Team.A, -2, kind: "walker", rank: rank);
         for (int i = 0; i < 240; i++)

@@ -19,6 +19,14 @@ public sealed class AreaTests : SkillTest
     }
 
     [Fact]
+    public void A_shockwave_goes_where_its_target_stands()
+    {
+        CreatureBehaviour foe = Foe(-2);
+        Use<ShockwaveBehaviour>("땅울림", foe);
+        Until(() => HitsOn(foe) > 0, seconds: 1);
+    }
+
+    [Fact]
     public void A_strike_falls_where_the_target_stood()
     {
         CreatureBehaviour target = Foe(3), bystander = Foe(4.6f);

@@ -154,6 +154,14 @@ public sealed class SkillBarTests : HeroPageTest
     }
 
     [Fact]
+    public void Who_would_heal_while_nobody_is_hurt_is_told()
+    {
+        Begin("""{"LV": 40, "스킬": {"회복": {"LV": 0}}, "스킬슬롯": [["회복"]]}""", fights: true);
+        Tap("Slots/0");
+        Assert.Equal("지금은 다친 동료가 없어요.", Toasted);
+    }
+
+    [Fact]
     public void While_the_hero_is_down_all_his_skills_are_dark()
     {
         Begin(Skilled, fights: true);

@@ -25,6 +25,12 @@ public sealed class ShockwaveBehaviour : SkillInterval
 {
     public override bool IsImmediate => (Data.flag & SkillData.Flag.Passive) != 0;
 
+    public override void Attack()
+    {
+        base.Attack();
+        Owner.Controller.Face(Target);
+    }
+
     public override void Impact()
     {
         base.Impact();

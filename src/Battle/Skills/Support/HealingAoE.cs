@@ -20,6 +20,9 @@ public sealed class HealingAoEBehaviour : SkillInterval
     public override int TargetLayerMask => Owner.Team.layerMask;
     public override bool IsReady => base.IsReady && IsAnybodyHurt();
 
+    /// <summary>It could be used, but nobody needs it.</summary>
+    public bool IsNeedless => base.IsReady && !IsAnybodyHurt();
+
     public void SetTargeting()
     {
         targets.Clear();

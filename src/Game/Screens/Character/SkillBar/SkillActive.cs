@@ -88,7 +88,8 @@ public sealed class SkillActive : Component
         icon.Sprite = SpriteAtlasLoader.GetSprite(skill.Data.Name);
         cooltime?.Sprite = icon.Sprite;
         SkillBehaviour = skill;
-        if (skill is IInterval { IsReadyInterval: false } || skill.Owner.IsDead) EnableCoolTime();
+        if (skill is IInterval { IsReadyInterval: false } or IInterval { IntervalLerp: > 0 } || skill.Owner.IsDead)
+            EnableCoolTime();
     }
 
     private void ShowVacant()

@@ -110,6 +110,7 @@ public sealed class SkillPlay : Component
     {
         wasPressed |= skills[index].Skill.Length > 0;
         if (skills[index].SkillBehaviour is not { } skill) OnClickDisable();
+        else if (skill is HealingAoEBehaviour { IsNeedless: true }) Toast.Refuse(Words.Of("설명/스킬_멀쩡"));
         else if (!Player.Controller!.PlaySkill(skill) && skill.IsReady)
         {
             if (!waiting.Contains(skill)) waiting.Add(skill);
