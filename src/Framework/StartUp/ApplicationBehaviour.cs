@@ -70,6 +70,8 @@ public class ApplicationBehaviour : Component
             new("", question, DialogFlag.Close | DialogFlag.Yes | DialogFlag.No)
             {
                 onYes = SceneLoop.Current.AskToEnd,
+                // Whoever pressed Escape once too often goes on with Enter.
+                costs = true,
             });
     }
 

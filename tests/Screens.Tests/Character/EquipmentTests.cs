@@ -211,6 +211,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Open("Equipment");
         Play.Tap("Forge");
         ForgingPopup forge = Doors.Get<ForgingPopup>("Forging");
+        Assert.Equal(["공격력 1%", "치명타 피해 3%", "공격력 5%"], forge.Offers.Select(offer => offer.Text));
         Play.Tap("Forging/Forge");
         Assert.Equal(("1", "13/2"), (forge.LevelTxt.Text, forge.NumberNeededTxt.Text));
         Assert.Equal("공격력 1% → 2%", forge.RetentionEffectsText[0].Text);

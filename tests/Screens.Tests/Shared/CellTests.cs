@@ -35,6 +35,11 @@ public class CellTests : WidgetTest
         Assert.Equal("보석 | 소환과 상점에서 써요.\n보유량 1,234", Read(Tip!.Object));
         Play.Set("보석", 1235L);
         Assert.EndsWith("보유량 1,235", Read(Tip.Object));
+        // Nor does it tell what a show has yet to reveal.
+        MainScreen.Instance!.HoldGoods(true);
+        Play.Set("보석", 9999L);
+        Assert.DoesNotContain("보유량", Read(Tip.Object));
+        MainScreen.Instance.HoldGoods(false);
         GamePlay.PressKey(Key.Escape);
         Assert.Equal((null, false), (Tip, DialogWindow.Instance!.Object.Active));
 

@@ -28,7 +28,7 @@ public sealed partial class Doors
         foreach (Room room in rooms.Values)
             if (room is { Door.Kept: false, WasSeen: true, Screen.ActiveInHierarchy: false }) Drop(room);
 
-        if ((Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position)) TakeOver();
+        if (IsSheetUsed) TakeOver();
         hadPopup = HasPopup;
         if (MainScreen.IsWide && Sheet is null)
         {
@@ -60,6 +60,10 @@ public sealed partial class Doors
         && HitTest.ToElement(screen, place) is { } point && screen.Rect!.Rect.Contains(point)
         // Not where something lies over it, unless the press has just opened that.
         && (!instance.hadPopup && HasPopup || HitTest.At(place)?.IsWithin(screen) != false);
+
+    /// <summary>A key that leads nowhere is no use of it: so it counts once the keyboard has begun to move.</summary>
+    private static bool IsSheetUsed => IsInSheet(Input.Position)
+        && (Input.Wheel != default || Input.Pressed && (Input.Down || EventSystem.Current is { ShowFocus: true }));
 
     private static bool HasPopup => MainScreen.Instance is { HasPopup: true };
 

@@ -112,6 +112,10 @@ public sealed partial class MainScreen : Component
         foreach (CountUp amount in top.Object.GetAllBelow<CountUp>()) amount.Held = held;
     }
 
+    /// <summary>Whether the top bar keeps what has come of it to itself for now.</summary>
+    public bool IsHeldBack(string good) =>
+        Array.Exists(counters, counter => counter.Good == good && counter.Amount.Held);
+
     /// <summary>
     /// A reward without a popup: what a rule gave flies to the top bar, as far as it is counted there and to be seen.
     /// </summary>

@@ -15,7 +15,10 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
     public override SceneObject Build()
     {
         SceneObject[] rows =
-            [.. Enumerable.Range(0, Abilities).Select(_ => Row(Icon("star", 56), Heading("").GrowX()))];
+        [
+            .. Enumerable.Range(0, Abilities).Select(_ => Row(
+                Icon("star", 56), Heading("").GrowX(), Body("", Look.Color.TextSoft).Unbroken().Named("Offer"))),
+        ];
         SceneObject popup = Popup(Words.Of("화면/버튼/재련"),
             Text("", TextKind.Number).Center().Get(out Label name),
             Well(
@@ -42,6 +45,7 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
             NumberNeededTxt = needed,
             AbilitiesObjs = rows,
             RetentionEffectsText = [.. rows.Select(row => row.GetBelow<Label>(inactive: true)!)],
+            Offers = [.. rows.Select(row => row.Find("Offer")!.Get<Label>()!)],
         });
         forge.Clicked.Bind(forging.OnForgingBtn);
         forge.Object.Excusing(() => highest.Active ? "장비/재련끝" : "장비/재료부족");

@@ -19,6 +19,9 @@ public sealed class ForgingPopup : Component
     public required Label LevelTxt { get; init; }
     public required Label[] RetentionEffectsText { get; init; }
     public required SceneObject[] AbilitiesObjs { get; init; }
+
+    /// <summary>What each ability will be when it opens.</summary>
+    public required Label[] Offers { get; init; }
     public required Button Btn { get; init; }
     public required SceneObject MaxObj { get; init; }
     public SceneEvent onForged { get; } = new();
@@ -90,17 +93,18 @@ public sealed class ForgingPopup : Component
             AbilitiesObjs[i].Active = i < opening.Length;
             if (i >= opening.Length) continue;
             int needed = int.Parse(opening[i], CultureInfo.InvariantCulture);
+            ListReader ability = steps.List(opening[i]);
             RetentionEffectsText[i].Text = level < needed
                 ? $"<color=#FF605D>{Words.Of("키워드/재련조건", needed)}</color>"
-                : Ability(steps.List(opening[i]), level, highest);
+                : highest ? Ability(ability, level)
+                : $"{Ability(ability, level)} → {Share(ability, level + 1)}";
+            Offers[i].Text = level < needed ? Ability(ability, needed) : "";
         }
     }
 
-    private static string Ability(ListReader pair, int level, bool highest)
-    {
-        string stat = pair.String(1, "")!;
-        ListReader values = Tables.Of("Abilities").Dictionary(pair.String(0, "")!).List(stat);
-        string now = $"{Words.Of("능력치표시/" + stat)} {MiniMath.ToPercentString(values.Double(level), 2)}";
-        return highest ? now : $"{now} → {MiniMath.ToPercentString(values.Double(level + 1), 2)}";
-    }
+    private static string Ability(ListReader pair, int level) =>
+        $"{Words.Of("능력치표시/" + pair.String(1, ""))} {Share(pair, level)}";
+
+    private static string Share(ListReader pair, int level) => MiniMath.ToPercentString(
+        Tables.Of("Abilities").Dictionary(pair.String(0, "")!).List(pair.String(1, "")!).Double(level), 2);
 }

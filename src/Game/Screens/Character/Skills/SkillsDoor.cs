@@ -27,7 +27,7 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
                 PresetLine(out Toggle[] presets).GrowX().Get(out ToggleGroup group).Get(out SceneObject presetLine),
                 Chip(
                     Icon("skill_stone", 56),
-                    Heading("").Unbroken().Right().AtLeast(160).Counting("User/스킬_강화석"))),
+                    Heading("").Unbroken().Right().AtLeast(160).Counting("User/스킬_강화석")).TellingOf("스킬_강화석")),
             Cells(Columns, CellHeight, Look.Space.Tight, SceneObject.Template(SkillCell).Get(out SkillLevel first))
                 .Named("List").Get(out GridLayout grid),
             Layers(

@@ -108,7 +108,8 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
     private static SceneObject Held(string icon, string goods) =>
         Well(
             Icon(icon, 56),
-            Heading("").Right().Unbroken().GrowX().Counting("User/" + goods)).Height(Look.Space.Touch).AtLeast(260);
+            Heading("").Right().Unbroken().GrowX().Counting("User/" + goods))
+            .TellingOf(goods).Height(Look.Space.Touch).AtLeast(260);
 
     /// <summary>The largest draw for goods is the golden one.</summary>
     private static SceneObject Pay(int index, Action<Selectable> draw)

@@ -56,7 +56,8 @@ public sealed partial class ItemTooltip
         tip.owned = new(TellAmount);
         tip.owned.Add(path);
 
-        void TellAmount() => tip.text.Text = explanation + Owned(path);
+        void TellAmount() => tip.text.Text =
+            MainScreen.Instance?.IsHeldBack(good) == true ? explanation : explanation + Owned(path);
     }
 
     /// <summary>Where the player's are counted: the gem board keeps its own.</summary>

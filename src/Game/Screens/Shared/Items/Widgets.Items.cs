@@ -13,6 +13,14 @@ public static partial class Widgets
     /// <summary>How high an <see cref="InventoryCell"/> of the usual size is with its count.</summary>
     public const float InventoryHeight = CellSize + 36;
 
+    /// <summary>A press on what shows the amount of a good tells what that is for.</summary>
+    public static SceneObject TellingOf(this SceneObject chip, string good)
+    {
+        // The chip would put the tooltip into its line.
+        SceneObject place = Layers().Cover();
+        return chip.Holding(place).Clickable(() => ItemTooltip.Open(place, good));
+    }
+
     /// <summary>A blueprint with an <see cref="Item"/>, for pools and for cloning.</summary>
     public static SceneObject PooledCell(float size = GoodsSize, bool tooltip = true) => SceneObject.Template(() =>
     {

@@ -27,7 +27,7 @@ internal sealed class FiefdomDoor() : Door(Id, DoorKind.Map)
                 Layers().Named("Lots").Size(0).Pin(.5f, .5f).Get(out SceneObject lots),
                 Chip(
                     Icon("material", 56),
-                    Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료"))
+                    Heading("").Unbroken().Right().AtLeast(140).Counting("User/재료")).Named("material").TellingOf("재료")
                     .Pin(0, 0).Fitted(height: false).Get(out SceneObject goods))
                 .Named("Map").With<MapPlace>(_ => { }),
             Layers(
