@@ -148,8 +148,10 @@ public sealed class DoorsTests : IDisposable
             Pass(40);
             Vector2 inColumn = HitTest.MiddleOf(Doors.ScreenOf("Character")!);
             Input.Feed(new(InputKind.PointerMove, Position: inColumn));
+            if (use.Kind == InputKind.KeyDown)
+                EventSystem.Current!.Focus = Doors.ScreenOf("Character")!.GetAllBelow<Button>().First();
             Input.Feed(use.Kind == InputKind.PointerDown ? use with { Position = inColumn } : use);
-            Input.Feed(new(InputKind.PointerUp, Position: inColumn));
+            if (use.Kind == InputKind.PointerDown) Input.Feed(new(InputKind.PointerUp, Position: inColumn));
             Pass(130);
             Doors.Return();
             Assert.Equal("Character", In(1280, 720));

@@ -118,13 +118,13 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
         Play.AddLetter("bought", new()
         {
             ["타이틀"] = "Daily Jewels",
-            ["설명"] = "By mail each day. Collect it within a day.",
+            ["설명"] = "Each day's gift stays for one day.",
             ["보상"] = new ListObject { "보석", 1L },
         });
         Open();
         LetterItem row = Box.Letters.Rows.Last().Get<LetterItem>()!;
         Assert.Equal(
-            ("날마다 보석", "접속한 날마다 우편으로 와요. 하루 안에 받아 주세요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
+            ("날마다 보석", "날마다 오는 선물은 하루 동안 남아 있어요."), (row.TitleTxt.Text, row.DescriptionTxt.Text));
     }
 
     [Fact]

@@ -61,9 +61,11 @@ public sealed partial class Doors
         // Not where something lies over it, unless the press has just opened that.
         && (!instance.hadPopup && HasPopup || HitTest.At(place)?.IsWithin(screen) != false);
 
-    /// <summary>A key that leads nowhere is no use of it: so it counts once the keyboard has begun to move.</summary>
-    private static bool IsSheetUsed => IsInSheet(Input.Position)
-        && (Input.Wheel != default || Input.Pressed && (Input.Down || EventSystem.Current is { ShowFocus: true }));
+    /// <summary>By the pointer over it, or by a key for one of its controls.</summary>
+    private static bool IsSheetUsed => Input.Pressed && !Input.Down
+        ? EventSystem.Current is { Focus: { } focus } && instance?.sheet?.Screen is { } screen
+            && focus.Object.IsWithin(screen)
+        : (Input.Pressed || Input.Wheel != default) && IsInSheet(Input.Position);
 
     private static bool HasPopup => MainScreen.Instance is { HasPopup: true };
 

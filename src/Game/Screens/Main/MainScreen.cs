@@ -109,12 +109,12 @@ public sealed partial class MainScreen : Component
     /// <summary>Keeps the top bar from telling what a show has yet to reveal.</summary>
     public void HoldGoods(bool held)
     {
+        holdsGoods = held;
         foreach (CountUp amount in top.Object.GetAllBelow<CountUp>()) amount.Held = held;
     }
 
-    /// <summary>Whether the top bar keeps what has come of it to itself for now.</summary>
-    public bool IsHeldBack(string good) =>
-        Array.Exists(counters, counter => counter.Good == good && counter.Amount.Held);
+    /// <summary>Whether a show has yet to reveal what has come of it.</summary>
+    public bool IsHeldBack(string good) => holdsGoods && Array.Exists(counters, counter => counter.Good == good);
 
     /// <summary>
     /// A reward without a popup: what a rule gave flies to the top bar, as far as it is counted there and to be seen.

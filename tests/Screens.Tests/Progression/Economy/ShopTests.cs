@@ -117,7 +117,7 @@ public sealed class ShopTests : EconomyTest
         KeyAction.Do("상점이동/패키지");
         GamePlay.Pass(16);
         Assert.Equal(
-            "날마다 보석 접속한 날마다 우편으로 와요. 하루 안에 받아 주세요. 500 550 200 30일간 접속한 날마다 "
+            "날마다 보석 날마다 오는 선물은 하루 동안 남아 있어요. 500 550 200 30일간 접속한 날마다 "
                 + "1/1회 남음\n마지막으로 산 지\n30~31일 뒤 초기화 ₩5,500", Read(Row("pack_daily")));
         Play.Tap("pack_daily/Buy");
         Answer("구매");

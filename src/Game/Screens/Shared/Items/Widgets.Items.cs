@@ -18,7 +18,10 @@ public static partial class Widgets
     {
         // The chip would put the tooltip into its line.
         SceneObject place = Layers().Cover();
-        return chip.Holding(place).Clickable(() => ItemTooltip.Open(place, good));
+        chip.Holding(place).Clickable(() => ItemTooltip.Open(place, good)).Get(out Button button);
+        // It closes with the next press of the pointer.
+        button.Focusable = false;
+        return chip;
     }
 
     /// <summary>A blueprint with an <see cref="Item"/>, for pools and for cloning.</summary>
