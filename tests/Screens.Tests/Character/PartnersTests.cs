@@ -37,6 +37,16 @@ public sealed class PartnersTests : ScreenTest
         Play.Tap("Slot0");
         Close();
         Assert.Equal(["C", "B"], OnField);
+
+        // A third one waits for a slot.
+        Play.Set("보석", 2500L);
+        Play.Set("스테이지/오픈", "00000400");
+        Play.Open("Partners");
+        Play.Tap("G");
+        Play.Tap("Contract");
+        Play.Tap("Expense/Pay");
+        Assert.Contains("함께 싸우려면 자리를 골라 주세요.", SteppedGame.Words);
+        Assert.Equal(["C", "B"], OnField);
         Assert.Equal("", Play.Differences());
     }
 

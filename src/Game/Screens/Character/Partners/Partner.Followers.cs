@@ -87,7 +87,11 @@ public sealed partial class Partner
     /// <summary>A contract fills the second slot when that is empty.</summary>
     private void JoinIfPlaced()
     {
-        if (Stored(1) != character) return;
+        if (Stored(1) != character)
+        {
+            Toast.Show(Words.Of("동료/자리고르기"));
+            return;
+        }
         initPartners[1] = character;
         Follow(1);
         Respawn(1);
