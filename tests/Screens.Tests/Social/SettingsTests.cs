@@ -199,6 +199,10 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
             Play.Open("Invitation");
             Button invite = Doors.Get<GameInvites>("Invitation").Okbtn;
             Assert.False(invite.Interactable);
+            // Another friend may be invited on the same day.
+            Clipboard.Text = "";
+            Assert.StartsWith("초대 글을 복사했어요", Excuse("Invite"));
+            Assert.Contains("꿈등 원정대", Clipboard.Text);
             Play.Skip(86400);
             Pass(20);
             Assert.True(invite.Interactable);

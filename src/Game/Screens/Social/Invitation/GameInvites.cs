@@ -20,14 +20,18 @@ public sealed class GameInvites : Component
     /// <summary>Raised when the gift is known to be taken.</summary>
     public SceneEvent onTaken { get; } = new();
 
+    private string Text => linkref.Get("") is { Length: > 0 } own
+        ? own
+        : $"{Fallback} {Initialization.instance?.AppStore.marketUrl}".Trim();
+
     public void OnInviteClick()
     {
-        string text = linkref.Get("") is { Length: > 0 } own
-            ? own
-            : $"{Fallback} {Initialization.instance?.AppStore.marketUrl}".Trim();
         _IsInvites = true;
-        DeviceServices.Sharing.Share(text, _ => Return());
+        DeviceServices.Sharing.Share(Text, _ => Return());
     }
+
+    /// <summary>For another friend on the same day.</summary>
+    public void InviteAgain() => DeviceServices.Sharing.Share(Text, _ => { });
 
     public void OnRewarded() => Press.Send("GameInivtes", onResult: _ => Close());
 

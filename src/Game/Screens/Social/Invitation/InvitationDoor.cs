@@ -37,7 +37,14 @@ internal sealed class InvitationDoor() : Door("Invitation", DoorKind.Popup)
             invites.Offer();
         });
         invite.Clicked.Bind(invites.OnInviteClick);
-        invite.Clicked.Bind(() => Toast.Show(Words.Of("초대/복사됨")));
+        invite.Clicked.Bind(TellCopied);
+        invite.Object.WhenLocked(() =>
+        {
+            invites.InviteAgain();
+            TellCopied();
+        });
         return popup;
+
+        static void TellCopied() => Toast.Show(Words.Of("초대/복사됨"));
     }
 }
