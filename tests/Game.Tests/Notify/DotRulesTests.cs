@@ -129,6 +129,7 @@ public sealed class DotRulesTests : IDisposable
         Give(play, $$"""{"스테이지/오픈": "00000300", "아레나/시간": {{Web.Timer.LocalEpoch}}}""");
         Give(play, left);
         play.Open(door);
+        if (door == "Shop") play.Tap("Goods");
         Hand.Wait(1);
         Doors.Close(door == "Arena" ? "Adventure" : door);
         Hand.Wait(2);

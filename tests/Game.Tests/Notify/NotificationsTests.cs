@@ -133,6 +133,20 @@ public sealed class NotificationsTests
         }
     }
 
+    [Fact]
+    public void What_waits_behind_a_tab_stays_news_until_that_is_chosen()
+    {
+        using var play = new GamePlay();
+        play.Open("Shop");
+        Pass(240);
+        Assert.True(IsNew());
+        play.Tap("Goods");
+        Pass(240);
+        Assert.False(IsNew());
+
+        static bool IsNew() => Notifications.Instance!.Find(["Shop", "Gift"])!.IsNew;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

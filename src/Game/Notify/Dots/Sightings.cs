@@ -91,7 +91,7 @@ internal sealed class Sightings : Component
         public string Door => door;
         public int Seconds { get; set; }
 
-        public string[][] Dots { get; } =
+        public string[][] Dots =>
         [
             .. Doors.DotsOf(door)
                 .Concat(GuideRoutes.All.Where(route => route.Door == door).Select(route => route.Dot))

@@ -53,6 +53,9 @@ public abstract class Door(string name, DoorKind kind)
     /// <summary>The paths of dots that show on the screen itself, but not on the way to it.</summary>
     public virtual string[] InnerDots => [];
 
+    /// <summary>Those of all these that the player has before him; a tab that isn't chosen keeps its own.</summary>
+    public virtual IEnumerable<string> DotsInSight => Dots.Concat(InnerDots);
+
     /// <summary>
     /// Makes the screen when it is first needed: a <c>Popup</c>, a <c>Sheet</c>, or any part for the other kinds.
     /// </summary>

@@ -33,11 +33,7 @@ public sealed partial class Doors : Component
         instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
 
     /// <summary>The red-dot paths of all that the player sees behind a door.</summary>
-    public static IEnumerable<string> DotsOf(string name)
-    {
-        Door door = Instance.RoomOf(name).Door;
-        return door.Dots.Concat(door.InnerDots);
-    }
+    public static IEnumerable<string> DotsOf(string name) => Instance.RoomOf(name).Door.DotsInSight;
 
     public static bool IsOpen(string name) => instance?.rooms.GetValueOrDefault(name) is { IsOpen: true };
 

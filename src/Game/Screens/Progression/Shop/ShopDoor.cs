@@ -14,7 +14,10 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
 
     private static float Gap => Look.Space.Gap;
 
+    private GoodsShop? gifts;
+
     public override string[] Dots => [GiftDot];
+    public override IEnumerable<string> DotsInSight => gifts is { Object.Active: true } ? Dots : [];
 
     public override SceneObject Build()
     {
@@ -35,6 +38,7 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 TabOf(mileage, "마일리지").Named("Mileage")),
             pages.Grow());
 
+        gifts = goods;
         sheet.Add(new ShopPopup
         {
             Special = special,
