@@ -21,7 +21,9 @@ public sealed class CodexPageTests : HeroPageTest
         Assert.Contains("공격력 +0.0% | 다음 +10.0% | 4등급 | Lv.11/1 ", Collection("00000000"));
         double before = Buff;
         Tap("00000000/Up");
-        Assert.Equal("첫걸음 Lv.10 | 공격력 +10.0% | 마지막 단계 +1.0% | 4등급 | Lv.11/11 | 3등급 | Lv.10/11 | 레벨 업", Collection("00000000"));
+        Assert.Equal(
+            "첫걸음 Lv.10 | 공격력 +10.0% | 마지막 단계 +1.0% | 4등급 | Lv.11/11 | 3등급 | Lv.10/11 | 레벨 업",
+            Collection("00000000"));
         Assert.Equal(.1, Buff - before, 3);
         Assert.False(IsLive("00000000/Up"));
 
