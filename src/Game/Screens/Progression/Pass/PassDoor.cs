@@ -70,7 +70,7 @@ internal sealed class PassDoor() : Door("Pass", DoorKind.Popup)
         {
             if (calendar.Active) Turn(screen.SelectTab);
         });
-        Show(tabs[chosen].Active ? chosen : 0);
+        Show(chosen = tabs[chosen].Active ? chosen : 0);
         return popup;
 
         void Turn(int index)
