@@ -88,8 +88,7 @@ public sealed class SkillActive : Component
         icon.Sprite = SpriteAtlasLoader.GetSprite(skill.Data.Name);
         cooltime?.Sprite = icon.Sprite;
         SkillBehaviour = skill;
-        if (skill is IInterval { IsReadyInterval: false } or IInterval { IntervalLerp: > 0 } || skill.Owner.IsDead)
-            EnableCoolTime();
+        if (skill is IInterval interval && !IsOver(interval) || skill.Owner.IsDead) EnableCoolTime();
     }
 
     private void ShowVacant()
@@ -97,6 +96,8 @@ public sealed class SkillActive : Component
         icon.Sprite = SpriteAtlasLoader.GetSprite(_lock ? "잠금스킬" : "빈스킬");
         onEmptySkill.Raise(!_lock);
     }
+
+    private static bool IsOver(IInterval interval) => interval is { IntervalLerp: <= 0, IsReadyInterval: true };
 
     private void DrawCoolTime(float delta)
     {
@@ -108,6 +109,6 @@ public sealed class SkillActive : Component
             cooltime.Enabled = true;
             cooltime.FillAmount = 1;
         }
-        else if (interval is { IntervalLerp: <= 0, IsReadyInterval: true }) UpdateCoolTime = null;
+        else if (IsOver(interval)) UpdateCoolTime = null;
     }
 }

@@ -12,9 +12,9 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
     private const string GiftDot = "Shop/Gift";
     private const float BannerHeight = 600;
 
-    private static float Gap => Look.Space.Gap;
-
     private GoodsShop? gifts;
+
+    private static float Gap => Look.Space.Gap;
 
     public override string[] Dots => [GiftDot];
     public override IEnumerable<string> DotsInSight => gifts is { Object.Active: true } ? Dots : [];

@@ -5,12 +5,12 @@ namespace Brix.UI;
 /// <summary>The rows behind one tab of the shop. Its kinds say from which blueprint each is made.</summary>
 public abstract class ShopTab : Component
 {
-    private PathWatch Watch => field ??= new(SetReset);
-
     public List<BaseShop> ShopList { get; } = [];
 
     /// <summary>The blueprint for whatever is paid in jewels or mileage: no other kind of row can sell that.</summary>
     public required SceneObject EtcObj { get; init; }
+
+    private PathWatch Watch => field ??= new(SetReset);
 
     public void SetAdd(DictionaryObject row)
     {
