@@ -17,9 +17,7 @@ public static class GameScene
         Scenes.LoadAlone(WorldScene.Name, SceneServices.Compose);
         Toast.Instance!.ListCovers = MainScreen.ListSigns;
         Toast.Instance.ListCovers += BossStage.ListName;
-        WorldScene.Compose(
-            MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers,
-            () => Arrivals.MayTell, Arrivals.MayTellOnce);
+        WorldScene.Compose(MainScreen.Free, MainScreen.Uncovered, MainScreen.ListCovers, () => Arrivals.MayTell);
         Scenes.Load(Name, Compose);
         FadeInOut.FadeOut("", immediately: true);
         WorldScene.Flow!.Begin();

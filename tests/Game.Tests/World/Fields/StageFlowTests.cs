@@ -172,24 +172,6 @@ public sealed class StageFlowTests
         Assert.Empty(trip.Play.Troubles);
     }
 
-    [Fact]
-    public void A_postponed_stage_that_turns_out_to_be_closed_is_tried_once()
-    {
-        using var trip = new Expedition(prepare: user => Stand(user, "0000000B", open: "0000000B"));
-        UntilWave();
-        Until(() =>
-        {
-            Kill(Field.Monsters);
-            return Now == StageFlow.Phase.Result;
-        }, "the win");
-        Battle.EntryField(Quest);
-        Assert.Equal(Quest, trip.Next());
-        UntilWave();
-        trip.Play.Set("스테이지/오픈", "0000000B");
-        trip.Play.Tap("GiveUp");
-        Until(() => Now == StageFlow.Phase.Fight && Field.FieldID == "0000000B", "the stage before it", 1200);
-    }
-
     [Theory]
     [InlineData(.1, false), InlineData(1, false), InlineData(1, true), InlineData(2, false)]
     public void Who_closes_the_game_after_a_first_win_comes_back_to_the_next_stage(double after, bool hasLoggedOut)
