@@ -78,40 +78,6 @@ public sealed class InputWidgetTests : ServicesTest
         Assert.Equal("click", Take());
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_run_of_quick_presses_ends_where_the_button_says_so(bool keys)
-    {
-        SceneObject place = Place();
-        ButtonInteractable button = place.Add<ButtonInteractable>();
-        button.Clicked.Bind(() => Calls.Add("click"));
-        button.Clicked.Bind(button.EndRun);
-        EventSystem.Current!.Focus = button;
-        Frame();
-        for (int i = 0; i < 5; i++)
-        {
-            Press();
-            Wait(.3f);
-        }
-        Assert.Equal("click", Take());
-        Wait(.3f);
-        Press();
-        Assert.Equal("click", Take());
-        // What can't be paid any longer says so at once.
-        button.AddEvent(ButtonInteractable.Interact.ClickOnDisable, () => Calls.Add("why"));
-        button.Interactable = false;
-        Press();
-        Assert.Equal(keys ? "" : "why", Take());
-
-        void Press()
-        {
-            if (!keys) Tap(place);
-            else Input.Feed(new(InputKind.KeyDown, Key: Key.Enter));
-            Frame();
-        }
-    }
-
     [Fact]
     public void Whoever_presses_on_without_haste_gets_through_to_a_repeating_button()
     {
@@ -120,7 +86,7 @@ public sealed class InputWidgetTests : ServicesTest
         place.Repeating(presses =>
         {
             Calls.Add($"{presses}");
-            button.EndRun();
+            button.Pause();
         });
         Frame();
         Vector2 at = HitTest.MiddleOf(place);
@@ -270,7 +236,7 @@ public sealed class InputWidgetTests : ServicesTest
             {
                 if (pressed != presses) return;
                 if (leaves) screen.Leaving = true;
-                else button.EndRun();
+                else button.Pause();
             });
         }, 2);
         Assert.Equal(expected, calls);

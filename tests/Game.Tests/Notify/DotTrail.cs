@@ -29,7 +29,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Char/Artifact/(.+)", "Character Artifacts $1", "Detail/LevelUp"),
         new("Char/Codex/Tab/[34]", "Character Codex Codex/3", "Codex/Up"),
         new("Char/Codex/Tab/(.)", "Character Codex Codex/$1", "Codex/Up"),
-        new("Partner/(.)/Contract", "Partners $1", "Expense/Pay Contract"),
+        new("Partner/(.)/Contract", "Partners $1", "Contract"),
         new("Partner/(.)/Up", "Partners $1", "Partners/Up Partners/LevelUp"),
         new("Quests/(.)/조건", "Quests Quests/$1"),
         new("Dungeons/(.)/조건", "맵 Dungeons Dungeons/$1"),

@@ -62,8 +62,6 @@ public sealed class GuideBarTests
         Assert.Equal((2, 50), (Player.User.Int("미션진행"), Player.User.Int("보석")));
         Until(() => Player.User.Int("미션진행") == 3, "the next reward", frames: 60);
         play.Tap("Guide");
-        Pass(50);
-        play.Tap("Guide");
         Assert.Equal((100, null), (Player.User.Int("보석"), Doors.Sheet));
         Pass(30);
         play.Tap("Guide");
@@ -102,7 +100,7 @@ public sealed class GuideBarTests
             Give(play, has);
             play.Set("미션진행", mission);
             // The hand that has just collected rests.
-            Pass(70);
+            Pass(40);
             Assert.Equal((true, count), (Bar.Cleared, Player.User.Dictionary("Temp").Int(counter)));
             play.Tap("Guide");
             Assert.Equal(0, Player.User.Dictionary("Temp").Int(counter));

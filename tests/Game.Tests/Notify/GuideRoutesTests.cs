@@ -37,7 +37,7 @@ public sealed class GuideRoutesTests
         (28, "{}", "Roulette", "Spin !"),
         (21, """{"재료": 500, "골드": 100000}""", "Fiefdom", "왕궁 왕궁/Construct"),
         (35, """{"영지/농장": {"LV": 0, "소요시간": 1}}""", "Fiefdom", "농장 !"),
-        (23, """{"스테이지/오픈": "00000100", "보석": 300}""", "Partners", "Contract Expense/Pay !"),
+        (23, """{"스테이지/오픈": "00000100", "보석": 300}""", "Partners", "Contract !"),
         (24, "{}", null, "Board"),
         (46, """{"버프/골드": 1}""", "Buffs", "경험치/Watch !"),
         (30, """{"인벤토리/무기": [[1, 0]], "인벤토리/망토": [[1, 1], [1, 1], [1, 1]]}""", "Codex", "02000000/Up !"),
@@ -153,23 +153,6 @@ public sealed class GuideRoutesTests
         play.Tap("Guide");
         Until(() => Pointed is not null, "the cursor", 60);
         Assert.Equal(2, QuestInfo.QuestLevel);
-    }
-
-    [Theory]
-    [InlineData(100, 1, 1)]
-    [InlineData(10, 18, 10)]
-    public void No_press_to_which_the_guide_leads_buys_more_levels_than_it_asks_for(int chosen, long mission, int led)
-    {
-        using var play = new GamePlay(Who.New);
-        play.Set("골드", 100_000L);
-        play.Open("Enhance");
-        play.Tap($"Ratio/x{chosen}");
-        Assert.Equal(chosen, Enhancements.Instance!.Ratio);
-        play.Set("미션진행", mission);
-        Hand.GoHome();
-        play.Tap("Guide");
-        Until(() => Pointed is not null, "the cursor", 60);
-        Assert.Equal(led, Enhancements.Instance.Ratio);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ internal sealed partial class Newcomer(Fingers fingers, TextWriter diary, Spendi
         const int heap = 20, secondsEach = 1;
         long chests = User.Long("보물상자");
         if (chests < heap || !IsDue("Chests", Seldom) || !fingers.Tap("Chest")) return false;
-        if (fingers.Choose("Chest/Five") && BeginOpening())
+        if (fingers.Choose("Chest/Five") && fingers.Tap("Chest/Open"))
             fingers.WaitFor(() => User.Long("보물상자") < NotifyRewardBox.Many, chests * secondsEach);
         diary.WriteLine($"Chests: {User.Long("보물상자")} of {chests} left");
         return true;

@@ -92,14 +92,6 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
         Play.Tap("LevelUp");
         Assert.Equal((8, 11), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
 
-        // Nor does a run of quick presses.
-        Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 8L } });
-        for (int i = 0; i < 8; i++) Play.DoubleClick("LevelUp");
-        Assert.Equal((9, 10), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
-        SteppedGame.Pass(40);
-        Play.Tap("LevelUp");
-        Assert.Equal((8, 11), (Entry("무기", 0).Int(0), Entry("무기", 0).Int(1)));
-
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 9L, 20L } });
         Assert.Equal("이미 최고 레벨이에요.", Excuse("LevelUp"));
         Assert.Equal("MAX", NextLevel);
@@ -113,11 +105,7 @@ public sealed class EquipmentTests() : ScreenTest(new(Who.New))
     {
         Play.Set("인벤토리/무기", new ListObject { new ListObject { 30L, 1L } });
         Play.Open("Equipment");
-        // The first press ever only says what else the copies are good for.
         Play.DoubleClick("Merge");
-        Assert.Equal((30, true), (Entry("무기", 0).Int(0), Toast.IsShown));
-        SteppedGame.Pass(300);
-        Play.Tap("Merge");
         Assert.Equal((25, 1), (Entry("무기", 0).Int(0), Entry("무기", 1).Int(0)));
         CloseReward();
         Play.Tap("MergeAll");

@@ -28,7 +28,6 @@ public sealed class PartnersTests : ScreenTest
         Assert.Equal(("보석이 부족해요.", false), (Excuse("Contract"), face.Lock.Active));
         Play.Set("보석", 300L);
         Play.Tap("Contract");
-        Play.Tap("Expense/Pay");
         Assert.Equal(0, Jewels);
         Assert.Equal(["B", "C"], OnField);
         Assert.True(Shown.fallows[1].IsOn);
@@ -44,7 +43,6 @@ public sealed class PartnersTests : ScreenTest
         Play.Open("Partners");
         Play.Tap("G");
         Play.Tap("Contract");
-        Play.Tap("Expense/Pay");
         Assert.Contains("함께 싸우려면 자리를 골라 주세요.", SteppedGame.Words);
         Assert.Equal(["C", "B"], OnField);
         Assert.Equal("", Play.Differences());

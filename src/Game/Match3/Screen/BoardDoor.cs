@@ -73,13 +73,13 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             bool comes = MovesLeft.Owned(Advert) > 0;
             advert.Get<Button>()!.Interactable = comes;
             // The mark before it goes with the last one, and a bare number would say nothing.
-            more.Text = (comes ? "" : "+") + Numbers.Short(Bonus);
+            more.Text = (comes ? "" : "+") + Numbers.Short(GoalChip.RewardOf(Advert).Long(1, 0));
         });
         left.onChanged.Bind(BoardFixture.Tell);
         refill.CountingDown(() => MovesLeft.RefillAt, format: wait => left.Refill is > 0 and var coming
             ? Words.Of("보석판/채움", coming, RemainText.Minutes(wait))
             : Words.Of("보석판/가득"));
-        BindAdvert(advert, level, left);
+        advert.Advertised(Advert, () => level.AdsBooster(Advert)).Named("Advert").Excusing("소환/광고끝");
         BindItems(booster, bar.Add(new ToggleGroup { AllowAllOff = true }), level, hint);
         BindBoard(level, booster, left, goals);
         return sheet.Shaped(wide =>
@@ -92,9 +92,6 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
             tools.Cell = tools.Cell with { Y = wide ? WideItemHeight : ItemHeight };
         });
     }
-
-    /// <summary>The moves that an advert brings.</summary>
-    private static long Bonus => GoalChip.RewardOf(Advert).Long(1, 0);
 
     private static Tile[] Gems => Array.FindAll(Manager.Instance!.Tiles, tile => tile.IsBaseColor);
 

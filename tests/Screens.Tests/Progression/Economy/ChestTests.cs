@@ -59,38 +59,11 @@ public sealed class ChestTests : EconomyTest
         DataUpdateEvent.Add(_ => levels.Add(Has("보물상자_LV")), "User", "보물상자");
         Play.Tap("Chest/LevelUp");
         Play.Tap("Open");
-        GamePlay.Pass(40);
-        Play.Tap("Open");
         GamePlay.Until(() => levels.Count == 1, "the first chest");
         Play.Skip(60);
         GamePlay.Until(() => levels.Count == 3, "the others");
         Assert.Equal([0, 1, 1], levels);
         Assert.Equal("Lv.2", Info.chestLevelText.Text);
-    }
-
-    [Fact]
-    public void Whoever_could_raise_the_level_hears_of_it_before_a_chest_is_spent()
-    {
-        Options.TreasureChest = false;
-        // One level has had its time, and the next could be begun.
-        Play.Set("보물상자_LV", 1L);
-        Play.Set("보물상자_시간", Web.Timer.Epoch - 10);
-        Play.Set("보물상자_경험치", 10000L);
-        Begin(chests: 2);
-        Play.Tap("Open");
-        GamePlay.Pass(120);
-        Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
-        Assert.Equal(2, Has("보물상자_LV"));
-        Assert.Contains("상자 레벨을 먼저", TextsOf(Toast.Instance!.Object).Single());
-        Play.Tap("Chest/LevelUp");
-        Play.Tap("Open");
-        GamePlay.Pass(120);
-        Assert.Equal((2, false), (Has("보물상자"), Box.IsAuto));
-        Assert.Contains("30:00 뒤에 상자 레벨이 올라요", TextsOf(Toast.Instance.Object).Single());
-        Play.Restart();
-        Play.Open("Chest");
-        Play.Tap("Open");
-        GamePlay.Until(() => Has("보물상자") == 0, "both chests");
     }
 
     [Fact]
@@ -115,8 +88,6 @@ public sealed class ChestTests : EconomyTest
         Play.Tap("Chest/LevelUp");
         Assert.InRange(Has("보물상자_시간") - Web.Timer.Epoch, 599, 600);
         Play.Tap("Chest/Time");
-        Play.Tap("FastForward/Jewel");
-        GamePlay.Pass(30);
         Play.Tap("FastForward/Jewel");
         Play.Tap("Chest/Confirm");
         Assert.Equal("0/500", Info.chestExpText.Text);

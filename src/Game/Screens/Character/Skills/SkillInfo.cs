@@ -41,9 +41,6 @@ public sealed partial class SkillInfo : Component
     /// <summary>A press has learnt or raised the skill.</summary>
     public SceneEvent onRaised { get; } = new();
 
-    /// <summary>A press has led to a level with <see cref="IsPriceAdded"/>.</summary>
-    public SceneEvent onPriceAdded { get; } = new();
-
     /// <summary>The skill that was learnt stands in a slot already.</summary>
     public SceneEvent onEquipped { get; } = new();
 
@@ -98,9 +95,7 @@ public sealed partial class SkillInfo : Component
 
     public void LevelUP()
     {
-        if (!Press.Enqueue("SkillLevelUp", Skill)) return;
-        onRaised.Raise();
-        if (IsPriceAdded) onPriceAdded.Raise();
+        if (Press.Enqueue("SkillLevelUp", Skill)) onRaised.Raise();
     }
 
     public void Disassembly()

@@ -29,29 +29,6 @@ internal sealed class AdventureDoor() : Door("Adventure", DoorKind.Tall)
         else if (MainScreen.IsWide) Toast.Show(Words.Of("모험/싸우는중"));
     }
 
-    /// <summary>
-    /// Says once how many tickets a press may use in a row, when the first fight begins: the button does each time.
-    /// </summary>
-    public static Action<string> TellingOnce(string text, Func<long> tickets)
-    {
-        return _ =>
-        {
-            if (Options.Knows(text) || tickets() is not (> 1 and var most)) return;
-            WorldScene.Flow!.onFight.AddOnce(Tell);
-
-            void Tell()
-            {
-                // What is asked for while a stage opens waits until its fight has begun.
-                if (Game.Instance!.IsFieldAsked) WorldScene.Flow!.onFight.AddOnce(Tell);
-                else if (Q5.Field.Instance!.FieldMap != BlackboardNet.Map.Stage)
-                {
-                    Toast.Show(Words.Of(text, most));
-                    Options.Learn(text);
-                }
-            }
-        };
-    }
-
     public override SceneObject Build() => Sheet(
         Head("").Saying("String/화면/탭/모험"),
         Pages.Of(this));

@@ -18,13 +18,6 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
 
     public override bool Kept => false;
 
-    /// <summary>The level, and whether the next one could be begun, when the player last heard of that.</summary>
-    private static string Told
-    {
-        get => Preferences.Text("Chest/Told/" + Account.User, "");
-        set => Preferences.Set("Chest/Told/" + Account.User, value);
-    }
-
     private static float Gap => Look.Space.Gap;
 
     public override string[] Dots => ["Chest"];
@@ -101,35 +94,18 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
         previous.Clicked.Bind(info.OnPrevBtn);
         next.Clicked.Bind(info.OnNextBtn);
         five.Changed.Bind(ChestInfo.OnToggle);
-        open.Clicked.Bind(() =>
+        open.Clicked.Bind(show.Box.OnOpen);
+        show.Opening.Bind(() =>
         {
-            TakeLevel();
-            // He hears of it before it costs him chests, and once for each level.
-            bool mayRise = levelUp is { Object.Active: true, Interactable: true };
-            string now = $"{Player.User.Long("보물상자_LV")} {mayRise}";
-            string? advice = Told == now || show.Box.IsAuto ? null
-                : mayRise ? Words.Of("보물상자/먼저레벨")
-                : ChestInfo.TimeToLevel is { } time ? Words.Of("보물상자/곧레벨", time) : null;
-            if (advice is null) show.Box.OnOpen();
-            else
-            {
-                Toast.Show(advice);
-                Told = now;
-            }
+            // A level that has had its time counts for the next chest, also while they are opened one after the other.
+            if (confirm.Object.Active) info.LevelUpConfirm();
         });
-        show.Opening.Bind(TakeLevel);
         open.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/없음")));
         levelUp.Object.WhenLocked(() => Toast.Show(Words.Of("보물상자/경험치부족")));
 
         SceneObject whole = popup.Popping().Get(out PopupWindow window);
         window.onClose.Bind(show.Leave);
         return whole;
-
-        // A level that has had its time counts for the next chest, also while they are opened one after the other.
-        void TakeLevel()
-        {
-            if (confirm.Object.Active) info.LevelUpConfirm();
-        }
     }
 
     private static SceneObject Stage(Button open, Label caption, TweenRotation auto)

@@ -62,9 +62,6 @@ public sealed class ChestInfo : Component
 
     public static void LevelUp(int count) => Press.Send("ChestLevelUp", count);
 
-    /// <summary>How long the next level still takes, if it has begun.</summary>
-    public static string? TimeToLevel => Left > 0 ? RemainText.Countdown(Left) : null;
-
     /// <summary>Seconds until the next level, if it has begun.</summary>
     private static long Left => Player.User.Long(End) - Web.Timer.Epoch;
 

@@ -29,7 +29,6 @@ internal sealed class DungeonsDoor() : PageDoor("Dungeons", host: "Adventure", o
 
         screen.onUpdateChapter.Bind(_ => nothing.Active = false);
         screen.onEntryDungeon.Bind(AdventureDoor.Enter);
-        screen.onEntryDungeon.Bind(AdventureDoor.TellingOnce("모험/열쇠이어서", () => screen.RunsInRow));
         return page;
     }
 

@@ -135,7 +135,6 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             info.Quest!.KeepLevel();
         });
         info.onEntryQuest.Bind(AdventureDoor.Enter);
-        info.onEntryQuest.Bind(AdventureDoor.TellingOnce("모험/스크롤이어서", () => info.LevelsInRow));
         info.onPreforming.Bind(running =>
         {
             // Off first: it reads its run when it is enabled, and the quest may be another by now.

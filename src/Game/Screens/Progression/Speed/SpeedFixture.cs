@@ -23,7 +23,7 @@ internal sealed class SpeedFixture : Fixture
         {
             play.SendGameSpeed();
             speed.OnResultAds();
-            Toast.Show(Words.Of(Options.광고제거 ? "모험/광고없이" : "모험/배속시간"));
+            if (Options.광고제거) Toast.Show(Words.Of("모험/광고없이"));
         }).Get(out WatchAds advert);
 
         // The button's mark is laid out by nobody, and belongs in the picture's corner.

@@ -46,7 +46,7 @@ public sealed class FiefdomPopup : Component
         Choose(building);
         BaseFiefdomPopup sheet = Object.GetAllBelow<BaseFiefdomPopup>().First(sheet => sheet.Key == building.fName);
         if (Estate.Of(building.fName).IsReady) sheet.Architecture.OnUpdateLvBtn();
-        (sheet as TimedFiefdomPopup)?.Collect();
+        if (sheet is TimedFiefdomPopup { Job: { IsPending: true, IsRunning: false } } works) works.Work();
     }
 
     /// <summary>Nothing may cover the list beside the map then.</summary>
