@@ -17,7 +17,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
 
     private static readonly DotTrail[] all =
     [
-        new("Char/Growth(/Many)?", "Character Growth", "Growth/LevelUp Growth/Up"),
+        new("Char/Growth", "Character Growth", "Growth/LevelUp Growth/Up"),
         new("Char/Enhance", "Character Enhance", "Enhance/Up"),
         new("Char/Promotion", "Character Promotion", "PromotionInfo/Enter Promotion/Challenge"),
         new("Char/Skill/Slot", "Character Skills", "Vacancy"),
@@ -35,7 +35,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Dungeons/(.)/조건", "맵 Dungeons Dungeons/$1"),
         new("Field/Quest", "Quests", "Enter"),
         new("Field/Dungeon", "맵 Dungeons", "Enter"),
-        new("Field/Arena(/Day)?", "맵 Arena", "ArenaResult/Confirm Arena/도전"),
+        new("Field/Arena", "맵 Arena", "ArenaResult/Confirm Arena/도전"),
         new("User/소환광고/(.+)", "Summon $1", "Summon/2 Summon/3 Summon/4"),
         new("User/영지/(.+)/(LV|소요시간)", "Fiefdom Lots/$1",
             "BuildingUpgrade/Confirm $1Sheet/Finish $1Sheet/Construct $1Sheet/Upgrade $1/Finish $1/Construct"),
@@ -49,7 +49,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
         new("Menu/Attendance", "Attendance", "Attendance/Collect"),
         new("Menu/Roulette", "Menu Roulette", "Spin AdSpin"),
         new("Menu/Invitation", "Menu Invitation", "Invite"),
-        new("Shop/Gift(/Day)?", "Shop Goods", "무료일일퀘스트/Buy 무료일일보석/Buy gem_free/Buy"),
+        new("Shop/Gift", "Shop Goods", "무료일일퀘스트/Buy 무료일일보석/Buy gem_free/Buy"),
         new("Letterbox/일반우편", "Mailbox Normal", "Mailbox/All"),
         new("Letterbox/중요우편", "Mailbox Special", "Mailbox/All"),
         new("Chest/Exp", "Chest", "Chest/LevelUp"),
@@ -62,7 +62,7 @@ internal sealed record DotTrail(string Path, string Way, string Presses = "")
     /// What a pass owes is followed by its tabs.
     /// </summary>
     public static bool IsFollowed(string path) =>
-        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter|Letterbox/.+/|Pass/Due|Field/Back)");
+        !Regex.IsMatch(path, "^(Guide/|Gear/|Skill/|User/매치3|Char/Codex/All|Menu/Letter|Pass/Due|Field/Back)");
 
     public static DotTrail To(string path) => Array.Find(all, trail => Regex.IsMatch(path, $"^{trail.Path}$"))
         ?? throw new KeyNotFoundException($"No way is known to the dot {path}.");

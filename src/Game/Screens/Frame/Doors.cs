@@ -32,9 +32,6 @@ public sealed partial class Doors : Component
     private static Doors Instance =>
         instance ?? throw new InvalidOperationException("Doors lead from the game scene: enter it first.");
 
-    /// <summary>The red-dot paths of all that the player sees behind a door.</summary>
-    public static IEnumerable<string> DotsOf(string name) => Instance.RoomOf(name).Door.DotsInSight;
-
     public static bool IsOpen(string name) => instance?.rooms.GetValueOrDefault(name) is { IsOpen: true };
 
     /// <summary>Why a door, or that of the screen around it, doesn't open now; none when it does.</summary>

@@ -14,7 +14,6 @@ internal sealed class EquipmentDoor() : PageDoor("Equipment", "Character", 3, "�
     private static readonly InventoryIndex[] parts = [InventoryIndex.무기, InventoryIndex.방패, InventoryIndex.망토];
 
     public override string[] Dots => ["Char/Equip", GuideToWeapon, GuideToItems];
-    public override string[] InnerDots => ["Gear"];
 
     public override SceneObject Build()
     {

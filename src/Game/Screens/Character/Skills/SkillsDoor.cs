@@ -18,7 +18,6 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
     private const float WideScale = 1.45f, WideCellHeight = 220;
 
     public override string[] Dots => ["Char/Skill", "Guide/User/스킬", "Guide/User/스킬슬롯"];
-    public override string[] InnerDots => ["Skill"];
 
     public override SceneObject Build()
     {

@@ -12,12 +12,9 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
     private const string GiftDot = "Shop/Gift";
     private const float BannerHeight = 600;
 
-    private GoodsShop? gifts;
-
     private static float Gap => Look.Space.Gap;
 
     public override string[] Dots => [GiftDot];
-    public override IEnumerable<string> DotsInSight => gifts is { Object.Active: true } ? Dots : [];
 
     public override SceneObject Build()
     {
@@ -38,7 +35,6 @@ internal sealed class ShopDoor() : Door("Shop", DoorKind.Tall)
                 TabOf(mileage, "마일리지").Named("Mileage")),
             pages.Grow());
 
-        gifts = goods;
         sheet.Add(new ShopPopup
         {
             Special = special,

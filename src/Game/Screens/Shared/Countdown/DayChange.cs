@@ -12,7 +12,7 @@ public sealed class DayChange : Component
     public SceneEvent onNewDay { get; } = new();
 
     /// <summary>The last day that the rules have begun.</summary>
-    internal static long Begun =>
+    private static long Begun =>
         Web.Timer.TotalLocalDays(Player.User.Dictionary("데이터_갱신").Long("일일"));
 
     protected override void OnEnabled()
