@@ -113,10 +113,7 @@ public sealed partial class DialogWindow : Component
 
     protected override void OnFrame(float delta)
     {
-        if (isOver?.Invoke() != true) return;
-        // A key that was meant for it is on its way.
-        EventSystem.Current?.NoteUnasked();
-        Answer(null);
+        if (isOver?.Invoke() == true) Answer(null);
     }
 
     protected override void OnDestroyed()

@@ -179,7 +179,7 @@ public static partial class SceneServices
         SceneObject part = Parts.New("Loading").Cover().Holding(sign);
         CanvasGroup group = sign.Add<CanvasGroup>();
         Passage passage = part.Add<Passage>();
-        part.Add<HitArea>(area => area.Passing = true);
+        part.Add<HitArea>();
         part.Add<BehaviourEvent>(e =>
         {
             SceneEvent shown = new();

@@ -42,7 +42,6 @@ public sealed class PromotionPageTests : HeroPageTest
         OpenPage("Promotion");
         Tap("Challenge");
         Assert.False(Brix.UI.VS.Instance!.HasEnemy);
-        Assert.Equal("Enter", EventSystem.Current!.Focus?.Object.Name);
         Tap("PromotionInfo/Presets/1", "Enter");
         GamePlay.Until(() => Brix.UI.VS.Instance!.OnField, "the opponent");
         Assert.Equal(("03000100", "첫 깨달음"), (Brix.Q5.Field.Instance!.FieldID, Brix.UI.VS.Instance!.Title));

@@ -261,24 +261,11 @@ public sealed class DoorsTests : IDisposable
         Input.Feed(new(InputKind.PointerMove, Position: plus));
         Pass(2);
         Doors.Leave("Adventure");
-        Pass(1);
-        // A hand that trembles, and something else that goes by itself.
-        Input.Feed(new(InputKind.PointerMove, Position: plus + Vector2.UnitX));
         Pass(20);
-        EventSystem.Current!.FillUnasked(MainScreen.Instance!.StageChip);
-        Pass(100);
         Drag(plus, plus);
         Assert.Equal(50, Player.User.Long("포인트"));
         Drag(plus + new Vector2(12, 0), plus + new Vector2(12, 0));
         Assert.Equal(49, Player.User.Long("포인트"));
-
-        // What he went to before the column was filled, he means.
-        play.Tap("생명력/Up");
-        Input.Feed(new(InputKind.PointerMove, Position: plus));
-        Pass(2);
-        EventSystem.Current.FillUnasked(Doors.ScreenOf("Growth")!);
-        Drag(plus, plus);
-        Assert.Equal(47, Player.User.Long("포인트"));
     }
 
     [Theory]
@@ -296,8 +283,9 @@ public sealed class DoorsTests : IDisposable
         Vector2 place = HitTest.MiddleOf(onControl ? control : control.Parent!);
         play.Open("Ahead");
         Input.Feed(new(InputKind.PointerMove, Position: place));
-        Pass(40);
+        PressKey(Key.Tab);
         EventSystem.Current!.Focus = Live("Fight");
+        Pass(40);
         for (int i = 0; i < 2; i++)
         {
             if (pointer is { } id)
@@ -329,27 +317,10 @@ public sealed class DoorsTests : IDisposable
     }
 
     [Fact]
-    public void Enter_answers_a_window_also_after_a_press_beside_it()
-    {
-        play.Open("Ranking");
-        play.Open("Buffs");
-        foreach (string window in (string[])["Buffs", "Ranking"])
-        {
-            Assert.True(Doors.IsOpen(window));
-            Drag(new(540, 60), new(540, 60));
-            PressKey(Key.Enter);
-            Pass(30);
-            Assert.False(Doors.IsOpen(window));
-        }
-        PressKey(Key.Enter);
-        Pass(30);
-        Assert.False(Doors.IsOpen("Ranking") || Doors.IsOpen("Buffs"));
-    }
-
-    [Fact]
     public void Enter_takes_a_gift_as_long_as_there_is_one_and_then_closes_its_window()
     {
         play.Open("Attendance");
+        Pass(30);
         List<bool> open = [];
         for (int press = 0; press < 3; press++)
         {
@@ -362,6 +333,7 @@ public sealed class DoorsTests : IDisposable
 
         // Spins, stops, takes the prize, and leaves.
         play.Open("Roulette");
+        Pass(30);
         for (int press = 0; press < 4; press++)
         {
             Assert.True(Doors.IsOpen("Roulette"));
@@ -373,6 +345,7 @@ public sealed class DoorsTests : IDisposable
 
         // The letter's goods come in a window of their own.
         play.Open("Mailbox");
+        Pass(30);
         foreach (string left in (string[])["Reward", "Mailbox", ""])
         {
             PressKey(Key.Enter);
@@ -385,6 +358,7 @@ public sealed class DoorsTests : IDisposable
         play.Set("보물상자_경험치", 0L);
         play.Open("Chest");
         play.Tap("Chest/Five");
+        Pass(30);
         PressKey(Key.Enter);
         Until(() => !NotifyRewardBox.CanOpen, "the chest");
         Assert.True(Doors.IsOpen("Chest"));
@@ -459,9 +433,6 @@ public sealed class DoorsTests : IDisposable
         Pass(100);
         Assert.Equal("", OpenOf("One", "Two"));
         Until(() => Doors.IsOpen("One"), "the first", frames: 60);
-        // The press that comes now was meant for something else.
-        PressKey(Key.Escape);
-        Assert.Equal("One", Soon());
         play.Tap("One/Close");
         Assert.Equal("Two", Soon());
 
@@ -671,8 +642,6 @@ public sealed class DoorsTests : IDisposable
             return;
         }
         Until(() => !popup.Alive, "its end", 180);
-        PressKey(Key.Escape);
-        Assert.False(DialogWindow.Instance is { Object.Active: true });
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
 
         Play.Restart();
         Open();
+        SteppedGame.Pass(30);
         Collect(Key.Enter);
         Assert.Equal(gems + 611, Player.User.Long("보석"));
         Assert.Equal("", Play.Differences());

@@ -82,7 +82,6 @@ public class PayingTests : WidgetTest
         Play.Tap("FastForward/Advert");
         Assert.StartsWith("30분에 한 번", Excuse("FastForward/Advert"));
         Assert.Equal("10", skip.jewelUse.Text);
-        skip.onUpdateZero.Add(() => Assert.Fail("It was paid for, and did not run out."));
         Play.Tap("FastForward/Jewel");
         GamePlay.Until(() => !skip.Alive, "the popup's end");
         Assert.Equal((2, ""), (Player.User.Long("보석"), Play.Differences()));

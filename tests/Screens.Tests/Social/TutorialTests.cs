@@ -40,8 +40,7 @@ public sealed class TutorialTests
             () => Live("공격력/Up")?.Object.GetUp<ScrollView>()?.Content!.Object.Children
                 .Any(part => part.Get<SelectableEvent>() is not null) ?? false,
             "the cursor above the rows", frames: 60);
-        if (byKey) PressKey(Key.Enter);
-        else play.Tap("공격력/Up");
+        play.Tap("공격력/Up");
         Assert.Empty(Doors.ScreenOf("Enhance")!.GetAllBelow<SelectableEvent>());
         Assert.Empty(play.Troubles);
     }

@@ -54,6 +54,7 @@ public sealed class RoadTests
         Playthrough.Type("달토끼");
         Playthrough.PressKey(Key.Enter);
         play.Tap("B");
+        Playthrough.Pass(30);
         Playthrough.PressKey(Key.Enter);
         Assert.Contains("달토끼", InGame());
         Playthrough.Until(() => Playthrough.Live("Skip") is not null, "the first scene");
@@ -148,7 +149,6 @@ public sealed class RoadTests
         Assert.Equal(id, Preferences.Text("UserID", ""));
         SignIn(play);
         play.Tap("Close");
-        Playthrough.PressKey(Key.Enter);
         Playthrough.Pass(30);
         Playthrough.PressKey(Key.Enter);
         Assert.Contains("나그네", InGame());

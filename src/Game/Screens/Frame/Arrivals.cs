@@ -158,7 +158,6 @@ public sealed class Arrivals : Component
         Arrival arrival = waiting[next];
         waiting.RemoveAt(next);
         present = arrival.IsOpen;
-        EventSystem.Current?.NoteUnasked();
         arrival.Open();
     }
 

@@ -90,7 +90,7 @@ public sealed partial class Doors : Component
         Instance.isTakenOver |= !Instance.fills;
         Instance.left = null;
         Instance.lastTab = room;
-        if (Instance.fills) Instance.Fill(room, forFight: true);
+        if (Instance.fills) Instance.Fill(room);
     }
 
     public static void ClosePopups()

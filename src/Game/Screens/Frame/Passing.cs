@@ -41,8 +41,6 @@ internal sealed class Passing : Component
         Countdown.Text = left is > 0 and <= Counts ? $"{MathF.Ceiling(left)}" : "";
         if (left > 0) return;
         Leave();
-        // Escape that was meant for it shall not ask about the game's end.
-        EventSystem.Current?.NoteUnasked();
         if (!isRead) Missed();
     }
 

@@ -74,16 +74,13 @@ public sealed partial class WebServer
             question.onClose = _ => BehaviourManager.RemoveCoroutine(alone);
         }
         askedBy = DialogWindow.Instance;
-        EventSystem.Current?.NoteUnasked();
         DialogWindow.Show(question);
     }
 
     private static IEnumerator<Wait?> ConfirmLater(DialogWindow dialog)
     {
         yield return patience;
-        if (!dialog.Alive) yield break;
-        EventSystem.Current?.NoteUnasked();
-        dialog.OnConfirm();
+        if (dialog.Alive) dialog.OnConfirm();
     }
 
     /// <summary>A dialog goes with its scene, but the line can't move on without the answer.</summary>

@@ -27,7 +27,6 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Equal(foot, Foot(), 1f);
         Assert.Equal(stones * 9 / 8, Stones());
         Assert.False(IsLive("Offline/Watch"));
-        Assert.Equal("Collect", Engine.EventSystem.Current!.Focus!.Object.Name);
         Assert.Equal("한 시간에 한 번 더 받을 수 있어요.", Excuse("Offline/Watch"));
         Play.Skip(3600);
         Play.Tap("Offline/Watch");

@@ -58,6 +58,7 @@ public sealed class MissionTests : ClaimTest
         Play.Set("LV", 10L);
         Play.Set("강화레벨/공격력", 30L);
         Play.Open("SevenDays");
+        SteppedGame.Pass(30);
         List<(bool, bool)> left = [];
         for (int press = 0; press < 3; press++)
         {

@@ -41,8 +41,8 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
                     Heading(Words.Of("모험/더받기", bonusMinutes)).Unbroken().Get(out SceneObject more),
                     Heading("").Unbroken().Hidden().Get(out Label wait))
                     .Named("Watch").Height(104).GrowX().Get(out ButtonInteractable watch),
-                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX()
-                    .Get(out Button collect)).Evenly());
+                Primary(Words.Of("화면/버튼/받기"), () => Doors.Close(Name)).Named("Collect").Height(104).GrowX())
+                .Evenly());
 
         popup.Add<CountsLater>();
         Reward reward = popup.Add(new Reward { methodDictionary = DataReference.Parse("String/오프라인보상창"), item = item });
@@ -65,8 +65,6 @@ internal sealed class OfflineDoor() : Door(DoorName, DoorKind.Popup)
         {
             more.Active = ready;
             wait.Object.Active = !ready;
-            // Enter goes on with what is left to do.
-            if (!ready && watch.HasFocus) EventSystem.Current!.Focus = collect;
         });
         popup.Add<DayChange>().onNewDay.Bind(offline.OfferAdvert);
         return popup;

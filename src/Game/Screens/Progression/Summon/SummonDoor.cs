@@ -126,8 +126,6 @@ internal sealed class SummonDoor() : Door("Summon", DoorKind.Full)
                 advert is null ? null : Small(Words.Of("소환/하루한번"), color).Unbroken()).Aligned(.5f, .5f));
         SceneObject part = (golden ? Primary(null, face) : Secondary(null, face))
             .Named($"{index}").Height(ButtonHeight).GrowX().Get(out Button button);
-        // Whoever presses a key to get past the result draws no more.
-        button.NeedsSeenFocus = true;
 
         Price price = part.Add(new Price { button = button, icon = icon, number = amount });
         price.Set("", 0L);

@@ -30,16 +30,8 @@ public static partial class Widgets
                 if (alarm.Alive && alarm.Shown == followed) Next();
             });
         });
-        part.Add(new News { Alarm = alarm, Ended = GoOn, Frame = frame.Add<CanvasGroup>() });
+        part.Add(new News { Alarm = alarm, Ended = Next, Frame = frame.Add<CanvasGroup>() });
         return part;
-
-        // A press that was meant for the one before it comes too late.
-        void GoOn()
-        {
-            Next();
-            go.Pause();
-            close.Pause();
-        }
 
         void Next()
         {

@@ -63,11 +63,6 @@ public static partial class Widgets
             price.Color = has ? Look.Color.GoldText : Look.Color.Bad;
         });
         skip.onComplete.Bind(window.Close);
-        skip.onUpdateZero.Bind(() =>
-        {
-            EventSystem.Current?.NoteUnasked();
-            window.Close();
-        });
         ticket.Clicked.Bind(skip.UseTicket);
         jewel.Clicked.Bind(skip.UseJewel);
         return part;

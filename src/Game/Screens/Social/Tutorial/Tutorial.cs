@@ -66,8 +66,6 @@ public sealed class Tutorial : AddressableSpawn
         BrixObject life = mark.Get<BrixObject>()!;
         life.Initialize();
         life.BindReleased(_ => mark.Destroy());
-        // It looks as if Enter would press it.
-        EventSystem.Current?.Focus = button;
     }
 
     /// <summary>At the end of the frame, when the control has found its place.</summary>
