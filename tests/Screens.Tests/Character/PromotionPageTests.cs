@@ -58,10 +58,9 @@ public sealed class PromotionPageTests : HeroPageTest
             () => Brix.Q5.Field.Instance.FieldMap == BlackboardNet.Map.Stage && Bar.Chapter < 0, "the way back");
         Assert.Equal(("화염구", false), (Bar.skills[0].Skill, Doors.IsOpen("PromotionInfo")));
 
-        // Nobody has asked for the result, so it goes by itself.
         GamePlay.Until(() => Doors.IsOpen("Reward"), "the result");
         Assert.StartsWith("승급 보상 | 승급 단계 | 1 | 공격력 +10%", Read(Doors.ScreenOf("Reward")!));
-        GamePlay.Until(() => !Doors.IsOpen("Reward"), "the result's end");
+        Tap("Reward/Confirm");
         Play.Open("Promotion");
         Assert.Equal("1- 2! 3 4 5 6", Ladder);
     }

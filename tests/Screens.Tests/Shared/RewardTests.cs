@@ -57,25 +57,6 @@ public class RewardTests : WidgetTest
     }
 
     [Fact]
-    public void A_result_that_answers_no_press_makes_way_for_the_fight_unless_it_is_touched()
-    {
-        const string id = "선물";
-        Popup.unasked["LetterboxOpen"] = () => [];
-        foreach (bool touched in (bool[])[false, true])
-        {
-            Play.AddLetter(id, new() { ["보상"] = List("""["00000001",3]""") });
-            Press.Send("LetterboxOpen", new ListObject { id });
-            SteppedGame.Until(() => Doors.IsOpen("Reward"), "the result", frames: 300);
-            GamePlay.Pass(60);
-            Vector2 middle = HitTest.MiddleOf(Popup.Object);
-            if (touched) SteppedGame.Drag(middle, middle, 2);
-            GamePlay.Pass(1000);
-            Assert.Equal(touched, Doors.IsOpen("Reward"));
-        }
-        Play.Tap("Reward/Confirm");
-    }
-
-    [Fact]
     public void One_or_two_known_goods_need_no_window()
     {
         foreach ((string goods, string told, bool opens) in (ReadOnlySpan<(string, string, bool)>)

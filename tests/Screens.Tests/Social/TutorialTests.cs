@@ -203,9 +203,8 @@ public sealed class TutorialTests
         Assert.Equal((false, true, 1f), (Tutorial.IsOpen, Doors.IsOpen("Board"), Clock.TimeScale));
         Doors.Close("Board");
 
-        // Also in a short visit.
         play.Tap("Tabs/Character");
-        Until(() => Tutorial.IsOpen, "the lesson", frames: 120);
+        Until(() => Tutorial.IsOpen, "the lesson", frames: 360);
         play.Tap("Next");
         Assert.Null(Live("TutorialCursor"));
         play.Tap("Next");

@@ -29,14 +29,8 @@ internal sealed record GuideRoute(string Path, string? Entrance, string? Door, F
 /// </param>
 internal sealed record GuideStep(bool Chooses, params string[] Controls)
 {
-    /// <summary>Whether the screen shows already what the step leads to.</summary>
-    public Func<bool>? IsDone { get; init; }
-
     /// <summary>Whether the control, which serves several things, stands for the right one now.</summary>
     public Func<bool>? IsMeant { get; init; }
-
-    /// <summary>Whether the control gets ready by itself in time: the cursor comes only then.</summary>
-    public bool Ripens { get; init; }
 
     /// <summary>Whether every fight counts, so that nobody has to return to a stage for it.</summary>
     public bool InAnyFight { get; init; }

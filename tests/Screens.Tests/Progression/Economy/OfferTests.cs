@@ -42,7 +42,7 @@ public sealed class OfferTests : EconomyTest
 
         Play.Restart();
         Assert.Null(Presented);
-        Assert.StartsWith("22:58:", Offers.TimerTxt.Text);
+        Assert.StartsWith("22:59:", Offers.TimerTxt.Text);
         Play.Tap("Offer");
         Assert.Equal(["offer_grow0", "offer_road0"], Listed);
 
@@ -54,7 +54,7 @@ public sealed class OfferTests : EconomyTest
         Play.Tap("Product/Close");
         Play.Tap("Offer");
         Assert.Equal(["offer_grow1", "offer_road0"], Listed);
-        Assert.StartsWith("00:58:", Offers.TimerTxt.Text);
+        Assert.StartsWith("00:59:", Offers.TimerTxt.Text);
         Play.Skip(Day);
         GamePlay.Pass(5);
         Assert.Equal((null, null, false), (Presented, Offers.ShopList, Offers.BtnObj.Active));

@@ -11,7 +11,6 @@ namespace Brix.UI;
 public sealed class EventShopBtn : Component
 {
     private const int PopupSpawn = 0, ListSpawn = 1;
-    private const float QuietSeconds = 60;
     private const long RestSeconds = 900;
     private const string MapTab = "맵";
 
@@ -186,9 +185,7 @@ public sealed class EventShopBtn : Component
             else if (IsGoodMoment) SetOpenProduct();
             else WaitForGoodMoment();
         },
-        () => Productpopup is not null,
-        quiet: QuietSeconds,
-        attended: true);
+        Arrivals.When.Calm);
 
     private void Present()
     {

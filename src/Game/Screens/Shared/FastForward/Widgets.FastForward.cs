@@ -63,6 +63,7 @@ public static partial class Widgets
             price.Color = has ? Look.Color.GoldText : Look.Color.Bad;
         });
         skip.onComplete.Bind(window.Close);
+        skip.onUpdateZero.Bind(window.Close);
         ticket.Clicked.Bind(skip.UseTicket);
         jewel.Clicked.Bind(skip.UseJewel);
         return part;

@@ -21,22 +21,12 @@ public static partial class Widgets
             Showcase(
                 Scroll(0, RewardCells(out Item item, CellSize).Unveiled())
                     .AsHighAsContent(most: 5 * CellSize).Get(out ScrollView list)),
-            Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm)
-                .Holding(
-                    Body("", Look.Color.TextOnGold).Pin(1, .5f, -Look.Space.Edge).Fitted().Get(out Label countdown)))
+            Primary("").Saying(Buttons + "확인").Named("Confirm").Height(104).Get(out Button confirm))
             .Named("Reward");
         SceneObject part = popup.Get(out Label title).Popping().Topmost(out PopupWindow window);
         Reward reward = part.Add(new Reward { methodDictionary = DataReference.Parse(methods), item = item });
         confirm.Clicked.Bind(window.Close);
         reward.onSkip.Bind(window.Close);
-        Reward.Result latest = default;
-        Passing passing = part.Add(
-            new Passing { Leave = window.Close, Missed = () => ShowAgain(latest), Countdown = countdown });
-        reward.onShown.Bind(result =>
-        {
-            latest = result;
-            if (reward.unasked.ContainsKey(result.method ?? "")) passing.Begin();
-        });
         reward.onTitle.Bind(text =>
         {
             title.Text = text;
@@ -46,17 +36,6 @@ public static partial class Widgets
         reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Open).Bind(() => rank.Active = true);
         reward.GetPopupEvent("PromotionClear", Reward.PopupWhen.Close).Bind(() => rank.Active = false);
         return part;
-
-        // For whoever was at his work then.
-        void ShowAgain(Reward.Result missed) => Arrivals.Add(
-            () =>
-            {
-                reward.Show(missed);
-                part.Get<Passing>()!.Begin();
-            },
-            () => reward.Busy,
-            attended: true,
-            inBrief: () => reward.InBrief(missed));
     }
 
     /// <summary>

@@ -55,7 +55,7 @@ public sealed class TutorialWindow : BrixObject
     protected override void OnLateFrame(float delta)
     {
         // The fight stands for a reader.
-        if (Arrivals.IsDeserted) LetFight();
+        if (!Arrivals.IsAttended) LetFight();
     }
 
     private void LetFight()
