@@ -1,29 +1,13 @@
-using System.Text;
-
 namespace Brix.Host;
 
 /// <summary>A row as it was found, in a file that may be damaged.</summary>
 /// <param name="Columns">Their names and types.</param>
-/// <param name="Bytes">Those of a column, which a damaged text doesn't tell; only until the next row is read.</param>
-internal readonly record struct StoredRow(string Table, string[] Columns, object?[] Values, Func<int, byte[]?> Bytes)
+internal readonly record struct StoredRow(string Table, string[] Columns, object?[] Values)
 {
     /// <summary>Whether it is as it was written. An account without a checksum must at least load.</summary>
     public bool IsWhole => Table == "accounts" && Values is [.., long sum]
         ? sum == Checksum.Of([.. Values[..^1].Select(text => text as string)])
         : Loads;
-
-    /// <summary>An account in which a single bit has turned, as it was before. Any other row as it is.</summary>
-    public StoredRow AsWritten
-    {
-        get
-        {
-            if (Table != "accounts" || Values is not [.. var texts, long sum]) return this;
-            byte[]?[] bytes = [.. Enumerable.Range(0, texts.Length).Select(Bytes)];
-            if (!Checksum.TurnBack(bytes, sum)) return this;
-            StoredRow mended = this with { Values = [.. bytes.Select(Text), sum] };
-            return mended.Loads ? mended : this;
-        }
-    }
 
     /// <summary>
     /// What to take of a damaged row where no copy has it whole. An account can do without its last session, and wrong
@@ -61,8 +45,6 @@ internal readonly record struct StoredRow(string Table, string[] Columns, object
             default: return Table != "accounts";
         }
     }
-
-    private static string? Text(byte[]? bytes) => bytes is null ? null : Encoding.UTF8.GetString(bytes);
 
     private static bool IsOfType(object? value, string column) => value switch
     {
