@@ -6,7 +6,7 @@ namespace Brix.Kit;
 public enum DotState { Off, Quiet, Bright }
 
 /// <summary>
-/// A red dot pops up once when there is something new. It does not when it comes back together with what it sits on.
+/// A bright dot pops up once, when it lights. It does not when it comes back together with what it sits on.
 /// </summary>
 public sealed class DotPop : Component
 {

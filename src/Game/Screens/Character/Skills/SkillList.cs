@@ -17,7 +17,7 @@ public sealed class SkillList : Component
 
     /// <summary>The first skill that the hero could learn now.</summary>
     public static string? Learnable =>
-        Array.Find(SkillNames, skill => Notifications.IsOn($"Char/Skill/{skill}/Get"));
+        Array.Find(SkillNames, skill => Notifications.IsOn($"Char/Skill/Get/{skill}"));
 
     /// <summary>The name of a preset's toggle begins with its number.</summary>
     public required ToggleGroup skillGroup { get; init; }
