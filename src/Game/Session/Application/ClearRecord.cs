@@ -28,7 +28,11 @@ internal sealed class ClearRecord
         BehaviourManager.AddEvent(BehaviourManager.Mode.Frame, Count);
     }
 
-    public void Stop() => packet[Stopped] = true;
+    public void Stop()
+    {
+        // PERF: asked in every frame of a pause.
+        if (!packet.Bool(Stopped)) packet[Stopped] = true;
+    }
 
     /// <param name="name">The monster's object: its key in the table, and a number behind the last "_".</param>
     /// <param name="data">Its name in the catalogue, for one whose object is called otherwise.</param>
