@@ -1,3 +1,4 @@
+using System.Text;
 using Brix.Server;
 
 namespace Brix.Host.Tests;
@@ -5,6 +6,8 @@ namespace Brix.Host.Tests;
 /// <summary>Accounts, names, rankings, gifts and purchases: what only the server knows.</summary>
 public sealed class PlayerTests : IDisposable
 {
+    private static readonly NormalizationForm[] forms = [NormalizationForm.FormC, NormalizationForm.FormD];
+
     private readonly TestServer server = new();
 
     public void Dispose() => server.Dispose();
@@ -191,7 +194,26 @@ public sealed class PlayerTests : IDisposable
         NewPlayer("달토끼야");
         Device player = server.NewDevice();
         player.Login();
-        Assert.Equal(expected, player.Ask("Nickname", name).Dictionary("User", true).String("Nickname", ""));
+        foreach (NormalizationForm form in forms)
+            Assert.Equal(expected.Normalize(form), player.Ask("Nickname", name.Normalize(form))
+                .Dictionary("User", true).String("Nickname", ""));
+    }
+
+    /// <summary>Who has stored it in parts is found by it too, and nobody else can have it.</summary>
+    [Fact]
+    public void A_name_is_the_same_with_its_syllables_in_parts()
+    {
+        Device player = NewPlayer("까치까치");
+        foreach ((string name, NormalizationForm stored) in new[] { "달토끼야", "별토끼야" }.Zip(forms))
+        {
+            Device owner = NewPlayer(name.Normalize(stored));
+            foreach (string asked in forms.Select(name.Normalize))
+            {
+                Assert.Empty(player.Ask("Nickname", asked));
+                Assert.Equal(owner.ID,
+                    player.Ask("GetUser", new DictionaryObject { ["Nickname"] = asked }).String("ID", ""));
+            }
+        }
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Brix;
 
 /// <summary>
@@ -11,4 +13,11 @@ public static partial class StringExtention
 
     public static Guid ToGuid(this string id) =>
         new(Convert.FromBase64String(id.Replace('=', '/').Replace('-', '+') + "=="));
+
+    /// <summary>
+    /// The text with its loose jamo joined to syllables, as all texts are compared. Half a character outside the basic
+    /// plane can't be normalised and is replaced.
+    /// </summary>
+    public static string Composed(this string text) =>
+        Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text)).Normalize();
 }

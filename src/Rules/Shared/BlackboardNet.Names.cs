@@ -14,7 +14,7 @@ public static partial class BlackboardNet
     /// </summary>
     public static string? CheckNickname(string text, DictionaryReader bans)
     {
-        string name = text.Trim().ToLowerInvariant();
+        string name = text.Trim().Composed().ToLowerInvariant();
         if (name.Length is < NicknameMin or > NicknameLimit) return "";
         if (!name.Any(char.IsLetterOrDigit) || name.EnumerateRunes().Any(IsUnseen)) return "";
         if (name.StartsWith("guest", StringComparison.Ordinal)) return "guest";
@@ -36,6 +36,7 @@ public static partial class BlackboardNet
     /// </summary>
     public static string BadText(string text, DictionaryReader bans)
     {
+        text = text.Composed();
         string lower = text.ToLowerInvariant();
         for (int start = 0; start < text.Length; start++)
         {

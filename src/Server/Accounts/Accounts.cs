@@ -38,8 +38,11 @@ internal sealed class Accounts(Database database)
             : null;
     }
 
+    /// <summary>A name is also found with its syllables in parts, unless somebody has it just so.</summary>
     public Account? FindNamed(string nickname) =>
-        database.Read("SELECT account FROM names WHERE name = ?1", NameKey(nickname)) is [[string account]]
+        database.Read(
+            $"SELECT account FROM names WHERE name = ?1 COLLATE {Database.Composed} ORDER BY name <> ?1",
+            NameKey(nickname)) is [[string account], ..]
             ? Find(account)
             : null;
 

@@ -55,5 +55,5 @@ internal sealed class Neighbours
         byName = All.ToDictionary(neighbour => neighbour.Nickname);
     }
 
-    public Neighbour? FindNamed(string nickname) => byName.GetValueOrDefault(nickname);
+    public Neighbour? FindNamed(string nickname) => byName.GetValueOrDefault(nickname.Composed());
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Brix.Server.Tests;
 
 public class BlackboardNetTests
@@ -91,12 +93,17 @@ public class BlackboardNetTests
     [InlineData("달\u200B토끼", "")]
     [InlineData("\u3164\u3164", "")]
     [InlineData(". .", "")]
-    public void Names_are_refused_with_the_word_in_the_way(string name, string? reason) =>
-        Assert.Equal(reason, BlackboardNet.CheckNickname(name, Row("""{"바보": 1}""")));
+    public void Names_are_refused_with_the_word_in_the_way(string name, string? reason)
+    {
+        foreach (NormalizationForm form in (NormalizationForm[])[NormalizationForm.FormC, NormalizationForm.FormD])
+            Assert.Equal(reason, BlackboardNet.CheckNickname(name.Normalize(form), Row("""{"바보": 1}""")));
+    }
 
-    [Fact]
-    public void Banned_words_become_asterisks_in_any_case() =>
-        Assert.Equal("you *** and ***!", BlackboardNet.BadText("you Bad and bAD!", Row("""{"bad": 1}""")));
+    [Theory]
+    [InlineData("you Bad and bAD!", "you *** and ***!")]
+    [InlineData("이 \u1107\u1161\u1107\u1169!", "이 **!")]
+    public void Banned_words_become_asterisks_however_they_are_written(string text, string shown) =>
+        Assert.Equal(shown, BlackboardNet.BadText(text, Row("""{"bad": 1, "바보": 1}""")));
 
     [Fact]
     public void Artifacts_at_the_highest_level_are_not_drawn()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Brix;
 
 namespace Engine;
 
@@ -121,11 +122,8 @@ public sealed partial class TextEdit
             else if (c is '\n' or '\t') kept.Append(' ');
             else if (!char.IsControl(c)) kept.Append(c);
         }
-        return Valid(kept.ToString()).Normalize();
+        return kept.ToString().Composed();
     }
-
-    // Half a character outside the basic plane cannot be normalised or drawn.
-    private static string Valid(string part) => Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(part));
 
     private static string Fit(string part, int limit, bool keepNothing = false)
     {
