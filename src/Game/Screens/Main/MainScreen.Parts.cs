@@ -49,10 +49,12 @@ public sealed partial class MainScreen
             DockDoor("Quests", "quest_scroll", "화면/탭/퀘스트", "Field/Quest", "Field/Back", "Quests"),
             ChatDoor(),
             SkillBar).Named("Hud").InScene().With<CanvasGroup>(group => hud = group),
+    ];
+
+    private SceneObject BuildColumn() =>
         Layers(
             columnBack = Box(Look.Color.Night2).With<Image>(i => i.Hit = true).Holding(Seam()),
-            TabBar()).Named("Column").InColumn(),
-    ];
+            TabBar()).InColumn();
 
     /// <summary>The line between the fight and the column, whose colours are much alike.</summary>
     private static SceneObject Seam()

@@ -40,13 +40,13 @@ internal static class OpeningTimeline
         FigureRenderer friend = Actor(root, "Friend", SceneActor.Target.파트너A, "healer", Outside);
 
         SceneObject subtitle = Heading("").Heavy(false).Center().Get(out Label words);
-        SceneObject bubble = TalkBubble.Make().Get(out Talkbox talkbox);
+        SceneObject bubble = TalkBubble.Make(CutsceneFrame.Between).Get(out Talkbox talkbox);
         SceneObject dark = Box(Look.Color.Night0).Cover().Get(out Image night);
         talkbox.lifeTime = float.PositiveInfinity;
         talkbox.onShow.Bind(() => Audio.Play("toast"));
         Surface("Talk", ScreenOrder.Bars, bubble, dark).Under(root);
-        Surface("Subtitle", Theatre.FrameOrder + 1, subtitle.Pin(.5f, 1)
-            .Shaped(_ => subtitle.Size(Look.Reference.Width, CutsceneFrame.Below))).Under(root);
+        Surface("Subtitle", Theatre.FrameOrder + 1, Layers(
+            subtitle.Shaped(_ => subtitle.AlongBottom(0, CutsceneFrame.Below))).InScene()).Under(root);
 
         Subtitles subtitles = root.Add(new Subtitles
         {
