@@ -24,7 +24,7 @@ public static class GameScene
         BehaviourManager.AddCoroutine(Dawn(WorldScene.Flow));
     }
 
-    /// <summary>Not before the first field stands: it may begin with a cut scene, without the interface.</summary>
+    /// <summary>Not before the first field stands: it may begin with a cut scene.</summary>
     private static IEnumerator<Wait?> Dawn(StageFlow flow)
     {
         double latest = Clock.RealTime + LongestNight;

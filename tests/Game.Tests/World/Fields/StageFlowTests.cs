@@ -64,6 +64,11 @@ public sealed class StageFlowTests
         Assert.Equal("00000103", Lose("물러나요. 스킬 자동을 켜 보세요"));
         Assert.Equal("00000103", trip.Next());
         Assert.Equal("00000102", Lose());
+        // A challenge is no way back.
+        UntilWave();
+        trip.Play.Tap("Challenge");
+        Assert.Equal("00000109", trip.Next());
+        Assert.Equal("00000108", Lose());
         Assert.Equal("", trip.Play.Differences());
 
         string Lose(string told = "")
