@@ -129,7 +129,7 @@ public sealed class DungeonScreenTests : AdventureTest
     }
 
     [Fact]
-    public void The_reward_of_a_run_waits_for_what_came_before_it()
+    public void The_reward_of_a_run_comes_before_what_else_has_waited_for_its_end()
     {
         Play.Open("Dungeons");
         Play.Tap("Enter");
@@ -146,13 +146,10 @@ public sealed class DungeonScreenTests : AdventureTest
         Doors.ClosePopups();
 
         Brix.Game.Instance!.onSuccess.Raise();
-        SteppedGame.Pass(60);
-        Assert.Equal((8, false), (Player.User.Long(Key), Doors.IsOpen(nameof(Reward))));
-
-        // It follows in the same movement.
-        Play.Tap("Buffs/Close");
+        SteppedGame.Until(() => Doors.IsOpen(nameof(Reward)), "its reward");
+        Assert.Equal(8, Player.User.Long(Key));
         SteppedGame.Pass(20);
-        Assert.True(Doors.IsOpen(nameof(Reward)));
         Assert.Contains("재료", TakeReward());
+        SteppedGame.Until(() => Doors.IsOpen("Buffs"), "the rest", 4 * 60);
     }
 }
