@@ -28,13 +28,13 @@ public sealed class TimeAwayTests : AdventureTest
         Assert.Equal(stones * 9 / 8, Stones());
         Assert.False(IsLive("Offline/Watch"));
         Assert.Equal("한 시간에 한 번 더 받을 수 있어요.", Excuse("Offline/Watch"));
+        Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;
         Play.Skip(3600);
         Play.Tap("Offline/Watch");
         SteppedGame.Pass(2);
         Assert.Equal(foot, Foot(), 1f);
         Play.Skip(3600);
         Assert.Equal("오늘은 이미 받았어요. 내일 또 만나요.", Excuse("Offline/Watch"));
-        Play.PaysTimeAway = Engine.Scenes.FindAny<SleepWatch>()!.Enabled = false;
         Play.Skip(24 * 3600);
         Assert.True(IsLive("Offline/Watch"));
         Play.PaysTimeAway = true;
