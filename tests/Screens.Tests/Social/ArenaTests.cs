@@ -133,6 +133,9 @@ public sealed class ArenaTests
         Until(() => Popup<ArenaResult>() is not null, "the result");
         Assert.Equal("지난 시즌 순위", Popup<ArenaResult>()!.TitleTxt.Text);
         Confirm(play);
+        Doors.Close("Adventure");
+        Until(() => Doors.IsOpen("Offline"), "the reward for that week");
+        Doors.ClosePopups();
         Visit(play);
         Assert.Null(Popup<ArenaResult>());
         AssertAgreed(play);
