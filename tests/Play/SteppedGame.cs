@@ -83,6 +83,13 @@ internal abstract class SteppedGame : IDisposable
         Pass(2);
     }
 
+    /// <summary>Presses Escape, as somebody who has seen what is open.</summary>
+    public static void GoBack()
+    {
+        Pass(30);
+        PressKey(Key.Escape);
+    }
+
     /// <summary>Presses at one place of the window, moves to another and lets go there.</summary>
     public static void Drag(Vector2 from, Vector2 to, int frames = 6)
     {

@@ -15,19 +15,15 @@ public static class Pressing
     /// </summary>
     public static SceneObject Repeating(this SceneObject part, Action<int> press)
     {
-        part.Get(out ButtonInteractable button);
+        part.InRuns().Get(out ButtonInteractable button);
         button.Object.Add(new PointerDownEvent { syncInteractable = button, repeat = pace }).onPressed.Bind(press);
         return part;
     }
 
-    /// <summary>
-    /// A double click presses the button once. For those that buy one thing at a press, and those that undo or skip
-    /// with the next press what the first one began.
-    /// </summary>
-    public static SceneObject Pausing(this SceneObject part)
+    /// <summary>Each press of a double click counts: for what turns pages or lines, and for skills.</summary>
+    public static SceneObject InRuns(this SceneObject part)
     {
-        part.Get(out ButtonInteractable button);
-        button.Clicked.Bind(button.Pause);
+        part.Get<Selectable>()!.TakesRuns = true;
         return part;
     }
 

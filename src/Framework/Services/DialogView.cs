@@ -70,10 +70,10 @@ internal sealed class DialogView
         cancelText.Active = !quitText.Active && dialog.Flag.HasFlag(DialogFlag.Cancel);
         noText.Active = !quitText.Active && !cancelText.Active;
         answers.Active = no.Active || yes.Active || confirm.Active;
-        // Going back presses one button: the mildest.
-        SceneObject? mildest = close.Active ? close : no.Active ? no : confirm;
+        // Going back presses one button: the mildest. It is new with each request.
         foreach (SceneObject button in (ReadOnlySpan<SceneObject>)[close, no, confirm])
-            button.Get<BackKey>()!.Enabled = button == mildest;
+            button.Get<BackKey>()!.Enabled = false;
+        (close.Active ? close : no.Active ? no : confirm).Get<BackKey>()!.Enabled = true;
 
         float dimmed = dim.Shade.A;
         entrance.Come(seen => Darken(MathF.Max(dimmed, seen)));

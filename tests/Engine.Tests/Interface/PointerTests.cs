@@ -73,8 +73,10 @@ public class PointerTests : InterfaceTest
     {
         SceneObject finish = Box("Finish", Canvas.Object), next = Box("Next", Canvas.Object);
         next.Active = false;
-        AddButton(next);
-        AddButton(finish).Clicked.Add(() =>
+        AddButton(next).TakesRuns = true;
+        Button last = AddButton(finish);
+        last.TakesRuns = true;
+        last.Clicked.Add(() =>
         {
             finish.Active = calls.Count < 2;
             next.Active = !finish.Active;
@@ -173,8 +175,7 @@ public class PointerTests : InterfaceTest
     [Fact]
     public void EveryTouchHasANewNumberAndIsStillCountedOn()
     {
-        Toggle choice = Box("Choice", Canvas.Object).Add<Toggle>(), box = Box("Box", Canvas.Object, 200).Add<Toggle>();
-        choice.Group = Canvas.Object.Add<ToggleGroup>(group => group.AllowAllOff = true);
+        Toggle choice = Box("Choice", Canvas.Object).Add<Toggle>();
         AddButton(Box("Held", Canvas.Object, 400));
 
         Tap(50, 50, pointer: 7);
@@ -183,8 +184,6 @@ public class PointerTests : InterfaceTest
         Frames(30);
         Tap(50, 50, pointer: 9);
         Assert.False(choice.IsOn);
-        Tap(50, 50, pointer: 10);
-        Assert.True(choice.IsOn);
 
         Frames(30);
         Point(InputKind.PointerDown, 450, 50, pointer: 11);
@@ -192,13 +191,8 @@ public class PointerTests : InterfaceTest
         Tap(50, 50, pointer: 12);
         Point(InputKind.PointerUp, 450, 50, pointer: 11);
         Frame();
-        Assert.False(choice.IsOn);
+        Assert.True(choice.IsOn);
         Assert.Equal(["Held"], calls);
-
-        // What stands alone changes with each press, however quick.
-        Tap(250, 50);
-        Tap(250, 50);
-        Assert.False(box.IsOn);
     }
 
     [Fact]

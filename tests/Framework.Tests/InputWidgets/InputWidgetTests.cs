@@ -38,6 +38,7 @@ public sealed class InputWidgetTests : ServicesTest
         });
         Tap(place);
         button.Interactable = false;
+        Wait(.5f);
         Tap(place);
         Assert.True(locked.Active);
         button.Interactable = true;
@@ -58,24 +59,46 @@ public sealed class InputWidgetTests : ServicesTest
         Assert.Equal("locked", Take());
     }
 
-    [Fact]
-    public void A_double_click_presses_a_pausing_button_once()
+    [Theory]
+    [InlineData(false, "click", "click,click")]
+    [InlineData(true, "click,click", "click,click,click")]
+    public void A_double_click_presses_everything_once_but_what_is_pressed_in_runs(
+        bool runs, string twice, string afterAPause)
     {
         SceneObject place = Place();
         place.Add<ButtonInteractable>(b => b.Clicked.Bind(() => Calls.Add("click")));
-        place.Pausing();
-        Tap(place);
-        Tap(place);
-        Assert.Equal("click", Take());
-        // The second press is held until the pause is over.
-        Input.Feed(new(InputKind.PointerDown, Position: HitTest.MiddleOf(place)));
-        Wait(.5f);
-        Input.Feed(new(InputKind.PointerUp, Position: HitTest.MiddleOf(place)));
+        if (runs) place.InRuns();
         Frame();
+        foreach (string expected in (string[])[twice, afterAPause])
+        {
+            Tap(place);
+            if (expected == twice) Tap(place);
+            Assert.Equal(expected, string.Join(',', Calls));
+            Wait(.5f);
+        }
+    }
+
+    [Fact]
+    public void The_second_press_of_a_double_click_neither_asks_the_spent_button_why_nor_turns_a_switch_back()
+    {
+        SceneObject place = Place();
+        place.Add<ButtonInteractable>(b => b.Clicked.Bind(() => b.Interactable = false));
+        place.WhenLocked(() => Calls.Add("locked"));
+        Frame();
+        Tap(place);
+        Tap(place);
         Assert.Equal("", Take());
         Wait(.5f);
         Tap(place);
-        Assert.Equal("click", Take());
+        Assert.Equal("locked", Take());
+
+        place.Active = false;
+        place = Place();
+        place.Add<Toggle>().Changed.Bind(on => Calls.Add($"{on}"));
+        Wait(.5f);
+        Tap(place);
+        Tap(place);
+        Assert.Equal("True", Take());
     }
 
     [Fact]

@@ -62,12 +62,14 @@ public sealed class PartSoundTests : ServicesTest
             sheet.Active = false;
             next.Active = true;
         });
+        Wait(.5f);
         Tap(button.Object);
         Frame();
         Assert.Equal(["sound/press"], Heard());
 
         button.Clicked.ClearAdded();
         button.Clicked.Add(() => Toast.Refuse("아직 안 돼요"));
+        Wait(.5f);
         Tap(button.Object);
         Frame();
         Assert.Equal(["sound/error"], Heard());

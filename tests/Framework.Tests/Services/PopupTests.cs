@@ -34,6 +34,22 @@ public sealed class PopupTests : ServicesTest
     }
 
     [Fact]
+    public void Going_back_in_haste_closes_what_was_open_but_nothing_that_has_just_come()
+    {
+        Popup("lower");
+        Popup("upper");
+        GoBack();
+        GoBackInHaste();
+        Assert.Equal(["upper", "lower"], Calls);
+        Popup("reward");
+        Frame();
+        GoBackInHaste();
+        Assert.Equal(2, Calls.Count);
+        GoBack();
+        Assert.Equal(["upper", "lower", "reward"], Calls);
+    }
+
+    [Fact]
     public void Going_back_folds_only_the_latest_of_two_that_lie_side_by_side()
     {
         foreach (string name in (string[])["left", "right"])

@@ -39,7 +39,14 @@ public abstract class ServicesTest : FrameworkTest
         Frame();
     }
 
+    /// <summary>As somebody who has seen what is there.</summary>
     protected static void GoBack()
+    {
+        Wait(.5f);
+        GoBackInHaste();
+    }
+
+    protected static void GoBackInHaste()
     {
         Input.Feed(new(InputKind.KeyDown, Key: Key.Escape));
         Input.Feed(new(InputKind.KeyUp, Key: Key.Escape));

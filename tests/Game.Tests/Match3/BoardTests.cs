@@ -101,7 +101,7 @@ public sealed class BoardTests
         string before = Shown;
 
         play.Game.Tap("폭탄");
-        PressKey(Key.Escape);
+        GoBack();
         Assert.Equal(("", true), (bar.item, Doors.IsOpen("Board")));
         play.Game.Tap("폭탄");
         Tap(6, 6);

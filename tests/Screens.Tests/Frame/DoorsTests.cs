@@ -88,7 +88,7 @@ public sealed class DoorsTests : IDisposable
         foreach (string open in (string[])["Character Lower Upper", "Character Lower", "Character", ""])
         {
             Assert.Equal(open, OpenOf("Adventure", "Character", "Lower", "Upper"));
-            PressKey(Key.Escape);
+            GoBack();
             Pass(15);
         }
         Assert.Null(MainScreen.Instance!.Tabs.On);

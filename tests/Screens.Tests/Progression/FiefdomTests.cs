@@ -17,7 +17,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
     {
         Play.Set("재료", 25L);
         Tap("Fiefdom");
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.False(Doors.IsOpen("Fiefdom"));
         Tap("Fiefdom");
         Assert.Equal(("plus", false), Sign("왕궁"));
@@ -53,9 +53,9 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Assert.False(Doors.IsOpen("Construction"));
         Tap("Lots/왕궁");
         Assert.Equal(("왕궁", 1), (Sheet.Key, Sheet.Lv));
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.Equal((null, true), (Map.Chosen, Doors.IsOpen("Fiefdom")));
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.False(Doors.IsOpen("Fiefdom"));
         Assert.Equal("", Play.Differences());
     }
@@ -80,7 +80,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         Play.Set("영지/왕궁/소요시간", 1L);
         Tap("Lots/왕궁");
         Assert.Equal(3, Sheet.Lv);
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
 
         // One more level brings no new house to look at.
         Tap("Fiefdom/List");
@@ -191,7 +191,7 @@ public sealed class FiefdomTests() : ScreenTest(new(Who.New))
         SteppedGame.Pass(30);
         Tap("Work");
         Assert.NotNull(Cache.LocalCanvas.Object.GetBelow<Brix.Q5.FastForward>());
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
 
         Assert.False(IsDone());
         Play.Skip(seconds);

@@ -182,7 +182,7 @@ public sealed class MailboxTests() : ScreenTest(new(Who.New))
     private static void LeaveReward()
     {
         SteppedGame.Pass(20);
-        if (SteppedGame.Live("Mailbox/Close") is null) SteppedGame.PressKey(Key.Escape);
+        if (SteppedGame.Live("Mailbox/Close") is null) SteppedGame.GoBack();
     }
 
     private void Send(string id, long seconds, params object[] goods)

@@ -302,7 +302,7 @@ public sealed class ArenaTests
         string[] before = [.. Challengers.Select(row => row.UserID)];
         play.Tap($"{before[1]}/Face");
         Until(() => Doors.IsOpen("Profile") && ProfileDoor.Window.Ranker.UserID == before[1], "the challenger");
-        PressKey(Key.Escape);
+        GoBack();
         Pass(20);
         Assert.Equal(before, Challengers.Select(row => row.UserID));
 
@@ -324,7 +324,7 @@ public sealed class ArenaTests
         play.Tap(far);
         Until(() => Doors.IsOpen("Profile") && ProfileDoor.Window.Ranker.UserID == far, "somebody far down");
         Assert.Null(Rankers.Current);
-        PressKey(Key.Escape);
+        GoBack();
         Pass(20);
         Assert.Equal((list, 200, "12"), (Rankers.Current, list.items.Count, list.myRanker!.point!.Text));
         Assert.Equal(far, list.items.Rows.ElementAt(2).Name);

@@ -79,7 +79,7 @@ public sealed class ChatTests : SocialTest
             Assert.Equal("여기요", Draft);
             SteppedGame.PressKey(Key.Enter);
         }
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.False(Doors.IsOpen("Chat"));
     }
 
@@ -89,7 +89,7 @@ public sealed class ChatTests : SocialTest
         Tap("Chat");
         Play.DoubleClick("Filters");
         Assert.NotNull(SteppedGame.Live("FilterChat"));
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.Equal((null, true), (SteppedGame.Live("FilterChat"), Doors.IsOpen("Chat")));
 
         ChatGuest other = Guest("별사탕");
@@ -97,7 +97,7 @@ public sealed class ChatTests : SocialTest
         Settle();
         Tap("Whispers", $"{other.ID}/Whisper");
         Assert.NotNull(SteppedGame.Live("Conversation/Back"));
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.Equal((null, true), (SteppedGame.Live("Conversation/Back"), Doors.IsOpen("Whispers")));
         Tap($"{other.ID}/Whisper", "Channel", "Whispers");
         Assert.Null(SteppedGame.Live("Conversation/Back"));
@@ -107,7 +107,7 @@ public sealed class ChatTests : SocialTest
         Tap("Chat");
         Assert.Null(SteppedGame.Live("FilterChat"));
         Tap("Blocks");
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.False(Doors.IsOpen("Chat"));
 
         // The line on the main screen leads to where it was said.

@@ -32,7 +32,7 @@ public sealed class ProfileTests() : SocialTest(Who.Tester)
         ProfileDoor.ShowHats();
         Settle();
         Assert.NotNull(SteppedGame.Live("Hats/1"));
-        SteppedGame.PressKey(Key.Escape);
+        SteppedGame.GoBack();
         Assert.Null(SteppedGame.Live("Hats/1"));
         Settle();
         Tap("Hat", "Hats/1");

@@ -66,7 +66,7 @@ public sealed class SettingsTests() : ScreenTest(new(Who.Tester)), IUrlOpener
             ("첫등불", "우편으로", ""), ("첫등불", "이미 쓴", "첫등불"), ("?", "없는 쿠폰", "?"),
         ])
         {
-            Play.Tap("Code");
+            Play.DoubleClick("Code");
             Type(typed);
             PressKey(Key.Enter);
             Until(() => SteppedGame.Words.Contains(answer), answer);

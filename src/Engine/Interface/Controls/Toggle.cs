@@ -31,11 +31,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     /// <summary>Sets the switch without raising the event. The group still sees to its rule.</summary>
     public void SetQuietly(bool on) => Set(on, tell: false);
 
-    /// <summary>A double click chooses one of a group, and doesn't let go of it again.</summary>
-    public virtual void OnPointerClick(PointerEvent pointer)
-    {
-        if (!on || pointer.Clicks < 2 || Group is not { AllowAllOff: true }) OnSubmit();
-    }
+    public virtual void OnPointerClick(PointerEvent pointer) => OnSubmit();
 
     public virtual void OnSubmit()
     {

@@ -33,7 +33,7 @@ internal sealed partial class BoardDoor() : Door(Id, DoorKind.Board)
                     Number("", Look.Color.Gold).Named("Moves").Get(out Label moves),
                     Body("", Look.Color.TextSoft).Heavy().Unbroken().Get(out Label most))
                     .Height(76).AtLeast(400),
-                Secondary("").Height(Look.Space.Touch).Pausing().Get(out SceneObject advert).Get(out Label more),
+                Secondary("").Height(Look.Space.Touch).Get(out SceneObject advert).Get(out Label more),
                 // An item costs no move, so nobody misses the moves meanwhile. The close button stays free.
                 Panel(Body("").Center()).Padded(default).Aligned(.5f, .5f)
                     .Cover(new(0, 0, Look.Space.Touch + Look.Space.Gap, 0)).Hidden().Get(out SceneObject hint)),

@@ -31,7 +31,8 @@ public sealed class PassTests : ClaimTest
         Assert.Equal((false, 220), (Popup.PurchaseBtn.Active, Claim("10/골드Item")));
         Assert.Equal((50 + 240, false), (Claim("All"), IsLive("All")));
         Play.Set("LV", 20L);
-        Assert.Equal(5 + 26, Claim("All", "소환석"));
+        Play.DoubleClick("All");
+        Assert.Equal("소환석 +31", Read(Toast.Instance!));
 
         foreach (bool restarts in (bool[])[false, true])
         {

@@ -31,7 +31,7 @@ internal sealed class ForgingDoor() : Door("Forging", DoorKind.Popup)
                     InventoryCell().Get(out InventoryItem material).Get(out ItemCell copies),
                     Counted("화면/글/같은장비", out Label needed))).Aligned(.5f, .5f).Padded(new(Look.Space.Edge)),
             Column(Look.Space.Tight, [.. rows, Small(Words.Of("장비/재련안내")).Center()]),
-            Primary(Words.Of("화면/버튼/재련")).Named("Forge").Pausing().Height(112).Get(out Button forge));
+            Primary(Words.Of("화면/버튼/재련")).Named("Forge").Height(112).Get(out Button forge));
 
         ForgingPopup forging = popup.Add(new ForgingPopup
         {

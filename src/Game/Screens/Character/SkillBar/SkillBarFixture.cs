@@ -14,7 +14,7 @@ internal sealed class SkillBarFixture : Fixture
     {
         SceneObject part = Line(Look.Space.Gap,
             Square(Row(), Number("").Center().Get(out Label number), "화면/글/프리셋")
-                .Named("Preset").Clickable().Pausing().Get(out Button square),
+                .Named("Preset").Clickable().Get(out Button square),
             SkillSlots(Side, out SkillActive[] slots).Aligned(.5f, .5f).GrowX().Get(out SceneObject row),
             AutoSquare().Get(out Toggle auto),
             Panel(PresetLine(out Toggle[] presets))
@@ -43,7 +43,7 @@ internal sealed class SkillBarFixture : Fixture
         foreach ((int index, SkillActive slot) in slots.Index())
         {
             slot.cooltime = Cooldown(slot.icon);
-            slot.Object.Clickable(() => bar.OnSelectSkill(index));
+            slot.Object.Clickable(() => bar.OnSelectSkill(index)).InRuns();
         }
         Q5.Field.Instance!.onCreated.Bind(bar.SetField);
         PointAtAuto(bar, auto);

@@ -28,7 +28,7 @@ internal sealed class ChestDoor() : Door("Chest", DoorKind.Popup)
             Icon("auto", 52, Look.Color.TextOnGold).Hidden()
                 .With<TweenRotation>(Turning).Get(out TweenRotation auto),
             Heading("", Look.Color.TextOnGold).Get(out Label caption))
-            .Named("Open").Pausing().Height(ButtonHeight).GrowX().Dotted(OpenDot).TakenByEnter().Get(out Button open);
+            .Named("Open").Height(ButtonHeight).GrowX().Dotted(OpenDot).TakenByEnter().Get(out Button open);
         SceneObject popup = Popup(Words.Of("아이템이름/보물상자"),
             Stage(open, caption, auto).Get(out ChestShow show),
             Line(Look.Space.Edge,

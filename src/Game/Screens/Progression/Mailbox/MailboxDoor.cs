@@ -83,5 +83,5 @@ internal sealed class MailboxDoor() : Door("Mailbox", DoorKind.Popup)
 
     private static SceneObject Collect() =>
         Secondary(null, Heading("", Look.Color.GoldText).Unbroken())
-            .Named("Collect").Pausing().Size(ButtonWidth, 92).Padded(default);
+            .Named("Collect").Size(ButtonWidth, 92).Padded(default);
 }

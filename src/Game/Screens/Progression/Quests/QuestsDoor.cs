@@ -152,7 +152,7 @@ internal sealed class QuestsDoor() : PageDoor("Quests", host: "Adventure", order
             ? SignButton(sign, click)
             : Well(
                 Icon(sign, 40).Pin(.5f, .5f, -10),
-                Icon(sign, 40).Pin(.5f, .5f, 10)).Size(Look.Space.Touch).Clickable(click);
+                Icon(sign, 40).Pin(.5f, .5f, 10)).Size(Look.Space.Touch).Clickable(click).InRuns();
     }
 
     private static SceneObject Extra(string goods, out ItemFixed amount)

@@ -89,7 +89,7 @@ internal sealed class RouletteDoor() : Door("Roulette", DoorKind.Popup)
         SceneObject part = Primary(null,
             Number("", Look.Color.TextOnGold).Get(out SceneObject word).Get(out text),
             Number("", Look.Color.TextOff).Hidden().Get(out wait))
-            .Height(120).Pausing().Get(out ButtonInteractable button);
+            .Height(120).Get(out ButtonInteractable button);
         button.disableObject = wait.Object;
         button.onInteractable.Bind(live => word.Active = live);
         return part.Dotted("Menu/Roulette", GuideDot).TakenByEnter();

@@ -213,7 +213,7 @@ internal static class ShopRows
     /// <summary>The button, and what takes its place when nothing is left.</summary>
     private static SceneObject Buy(SceneObject button, string gone = "상점/매진") =>
         Layers(
-            button.Named("Buy").Pausing().Height(ButtonHeight),
+            button.Named("Buy").Height(ButtonHeight),
             Well(
                 Icon("check", 36, Look.Color.Good),
                 Body(Words.Of(gone), Look.Color.TextSoft)).Named("SoldOut").Aligned(.5f, .5f).Hidden())

@@ -13,9 +13,9 @@ public static partial class Widgets
             Chip(
                 Icon("bell", 88).Get(out Image picture),
                 Body("").Heavy().With<LayoutItem>(i => i.MaxWidth = 340).Get(out Label text),
-                Primary("").Saying(Buttons + "바로가기").Named("Go").Pausing().Height(80)
+                Primary("").Saying(Buttons + "바로가기").Named("Go").Height(80)
                     .Get(out ButtonInteractable go),
-                Close().Pausing().Get(out ButtonInteractable close))
+                Close().Get(out ButtonInteractable close))
                 .Named("Frame").Padded(new(Look.Space.Edge, 0, Look.Space.Gap, 0)).Height(112).Raised()
                 .Get(out SceneObject frame)).Aligned(.5f, .5f).Named("Alarm");
         SpriteSerialize sprite = picture.Object.Add<SpriteSerialize>();

@@ -23,7 +23,8 @@ public static partial class Widgets
             Primary(null,
                 Icon("haste_ticket", 56),
                 Heading("", Look.Color.TextOnGold).Saying(Labels + "티켓쓰기"))
-                .Named("Ticket").Pausing().Height(104).Excusing(() => skip.HasFastTicket > 0 ? "설명/티켓고르기" : "설명/티켓부족")
+                .Named("Ticket").Height(104)
+                .Excusing(() => skip.HasFastTicket > 0 ? "설명/티켓고르기" : "설명/티켓부족")
                 .Get(out Button ticket),
             Line(Look.Space.Gap,
                 Secondary(null,

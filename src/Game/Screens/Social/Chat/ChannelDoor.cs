@@ -29,7 +29,7 @@ internal sealed class ChannelDoor() : PageDoor(Key, ChatDoor.Key, 0, "채팅/전
                     Filter(window, Chattings.Type.Dialog, () => list.Take(Kinds)),
                     Filter(window, Chattings.Type.Whisper))).Hidden().Get(out SceneObject filters),
             ChatParts.Composer(
-                SignButton("settings", () => filters.Active = !filters.Active).Named("Filters").Pausing()));
+                SignButton("settings", () => filters.Active = !filters.Active).Named("Filters")));
         filters.Add(new Unfolded { Fold = Fold });
         SceneEvent left = new();
         left.Bind(Fold);

@@ -73,7 +73,7 @@ internal sealed partial class ProfileDoor
             Secondary(() => Open(shelves[shelf].Active ? null : shelf),
                 Icon(icon, 56),
                 Heading(Words.Of("프로필/" + text)).Unbroken(),
-                Icon("close", 28, Look.Color.Gold).Named("Shut").Hidden()).Pausing().GrowX();
+                Icon("close", 28, Look.Color.Gold).Named("Shut").Hidden()).GrowX();
 
         void Open(int? open)
         {

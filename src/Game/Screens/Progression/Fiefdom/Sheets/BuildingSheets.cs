@@ -140,7 +140,7 @@ internal static class BuildingSheets
                         .CountingDown(() => popup().UserRemain, () => popup().UpdateFiefdom(null))
                             .Get(out Label time)).Height(56),
                 Secondary(() => popup().Work(), Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption))
-                    .Named("Work").Pausing()
+                    .Named("Work")
                     .Excusing(() => popup().Job is { IsUsedUp: false } job ? Cost.Shortage(job.Cost) : usedUp())
                         .Get(out Button button))
                 .Width(320));
@@ -174,7 +174,7 @@ internal static class BuildingSheets
             Secondary(null,
                 Heading("", Look.Color.GoldText).Unbroken().Get(out Label caption),
                 Amount(44, TextKind.Heading).Get(out ItemFixed price))
-                    .Named("Buy").Pausing().Height(Look.Space.Touch)
+                    .Named("Buy").Height(Look.Space.Touch)
                     .Dotted(Estate.PathOf(key, "구입횟수")).Get(out Button buy));
 
         GeneralStoreItem item = card.Add(new GeneralStoreItem
