@@ -26,6 +26,7 @@ public static partial class Parts
         SceneObject part = Framed("well", "Sign", Icon(icon, 44).Pin(.5f, .5f).Get(out Image sign))
             .Size(Look.Space.Touch).Clickable(click);
         part.Get<TapLook>()!.Sign = sign;
+        // Whoever leafs through pages doesn't wait between two presses.
         return icon is "prev" or "next" ? part.InRuns() : part;
     }
 
