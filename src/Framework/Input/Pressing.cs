@@ -20,7 +20,7 @@ public static class Pressing
         return part;
     }
 
-    /// <summary>Each press of a double click counts: for what turns pages or lines, and for skills.</summary>
+    /// <summary>Each press of a double click counts: for pages, lines, levels and skills.</summary>
     public static SceneObject InRuns(this SceneObject part)
     {
         part.Get<Selectable>()!.TakesRuns = true;

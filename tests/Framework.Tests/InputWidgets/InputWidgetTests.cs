@@ -47,14 +47,16 @@ public sealed class InputWidgetTests : ServicesTest
     }
 
     [Fact]
-    public void The_press_that_locks_a_repeating_button_gets_no_excuse_but_the_next_one_does()
+    public void A_run_that_locks_a_repeating_button_gets_no_excuse_but_the_next_press_does()
     {
         SceneObject place = Place();
         ButtonInteractable button = place.Add<ButtonInteractable>();
         place.WhenLocked(() => Calls.Add("locked")).Repeating(_ => button.Interactable = false);
         Frame();
         Tap(place);
+        Tap(place);
         Assert.Equal((false, ""), (button.Interactable, Take()));
+        Wait(.5f);
         Tap(place);
         Assert.Equal("locked", Take());
     }

@@ -53,7 +53,7 @@ internal sealed class CodexDoor() : PageDoor("Codex", "Character", 6, "화면/�
             Line(Look.Space.Gap,
                 Line(12, SceneObject.Template(Member).Get(out ItemFixed member)).GrowX(),
                 Secondary(null, Heading(Words.Of("화면/버튼/레벨업"), Look.Color.GoldText).Unbroken())
-                    .Named("Up").Width(ButtonWidth).Excusing("설명/도감_조건").Get(out Button up),
+                    .Named("Up").Width(ButtonWidth).InRuns().Excusing("설명/도감_조건").Get(out Button up),
                 StatParts.Topped().Width(ButtonWidth).Get(out SceneObject top)));
 
         ItemCollection row = part.Add(new ItemCollection
