@@ -5,6 +5,8 @@ namespace Game.Tests.Session;
 
 public sealed class RecoveryTests
 {
+    private static long Away => Player.User.Dictionary("오프라인").Long("시간");
+
     [Fact]
     public void A_recovery_that_is_lost_itself_leaves_device_and_server_with_the_same_time_away()
     {
@@ -20,7 +22,7 @@ public sealed class RecoveryTests
             SteppedGame.Pass(30);
         }
         Assert.Equal("", play.Differences());
-        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), 10, 30);
+        Assert.InRange(Away, 10, 30);
     }
 
     [Fact]
@@ -46,8 +48,8 @@ public sealed class RecoveryTests
         SteppedGame.Pass(30);
         play.Skip(600);
         play.Tap("Confirm");
-        SteppedGame.Pass(30);
+        SteppedGame.Until(() => Away > 0, "the time away");
+        Assert.InRange(Away, 600, 620);
         Assert.Equal("", play.Differences());
-        Assert.InRange(Player.User.Dictionary("오프라인").Long("시간"), 600, 620);
     }
 }

@@ -9,12 +9,16 @@ namespace Brix;
 public sealed class BackKey : Component
 {
     private static readonly List<BackKey> keys = new(5), reacting = new(5);
+    private static double lastGone = double.NegativeInfinity;
     private Selectable? selectable;
 
     // When it last came up, or did its work.
     private double since;
 
     public static bool Exists => keys.Count > 0;
+
+    /// <summary>Whoever closes the last window in a hurry doesn't want to leave the game.</summary>
+    public static bool HasJustGone => EventSystem.IsSince(lastGone);
 
     /// <summary>The tag of things that a tap makes a back key too.</summary>
     public string trigger { get; set; } = "Backkey";
@@ -32,10 +36,16 @@ public sealed class BackKey : Component
 
     protected override void OnDisabled()
     {
-        if (keys.Remove(this) && !Exists) BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, UpdateList);
+        if (!keys.Remove(this)) return;
+        lastGone = Clock.RealTime;
+        if (!Exists) BehaviourManager.RemoveEvent(BehaviourManager.Mode.LateFrame, UpdateList);
     }
 
-    internal static void Reset() => keys.Clear();
+    internal static void Reset()
+    {
+        keys.Clear();
+        lastGone = double.NegativeInfinity;
+    }
 
     private void Register()
     {
