@@ -105,6 +105,10 @@ public class FocusTests : InterfaceTest
         AddButton("Close", sheet, 400, 0);
         Frame();
         Press(Key.Tab);
+        // It has just come, and is laid out only later in the frame.
+        list.Object.Rect!.SetSize(1, 0);
+        Press(Key.Home);
+        list.Object.Rect.SetSize(1, 250);
 
         foreach ((Key key, float expected) in ((Key, float)[])[(Key.End, 0), (Key.PageUp, .267f), (Key.Home, 1)])
         {
