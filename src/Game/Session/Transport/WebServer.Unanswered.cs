@@ -33,7 +33,7 @@ public sealed partial class WebServer
             {
                 Packet newest = Packets.Last.Value;
                 Task<bool> writing = Keep();
-                while (!writing.IsCompleted) yield return null;
+                do yield return null; while (!writing.IsCompleted);
                 // A full disk may stay so for a while.
                 if (writing.Result) newestKept = newest;
                 else yield return rest;
