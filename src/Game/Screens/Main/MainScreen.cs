@@ -71,7 +71,7 @@ public sealed partial class MainScreen : Component
         ];
         SceneObject[] column =
         [
-            Surface("Column", ScreenOrder.Main, main.BuildColumn()),
+            Surface("Column", ScreenOrder.Column, main.BuildColumn()),
             Surface("Sheets", ScreenOrder.Sheets, sheets),
             main.Popups = Surface("Popups", ScreenOrder.Popups),
         ];

@@ -180,6 +180,12 @@ public sealed class StoryTests
         SteppedGame.Until(() => Expedition.Field.FieldID == Expedition.Quest, "the quest", frames: 180);
         Assert.DoesNotContain(lines[^1], heard);
         Assert.False(HideCanvas.Instance!.Hidden);
+
+        // What was hidden meanwhile doesn't come back over the tabs.
+        Screen.Resize(540, 960);
+        Doors.Close("Chat");
+        SteppedGame.Pass(30);
+        Assert.NotNull(SteppedGame.Live("Partners"));
         Assert.Empty(trip.Play.Troubles);
     }
 
