@@ -37,6 +37,8 @@ public class PayingTests : WidgetTest
         })
         {
             ExpenseQnA.Ask("스킬", price, () => done.Add(name));
+            SteppedGame.Pass(30);
+            SteppedGame.PressKey(Key.Enter);
             Play.Tap("Expense/" + answer);
             Assert.False(Doors.IsOpen("Expense"));
         }
