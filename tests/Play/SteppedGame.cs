@@ -117,7 +117,7 @@ internal abstract class SteppedGame : IDisposable
     /// <summary>Waits as somebody who looks in on the game now and then.</summary>
     public static void Attend(Func<bool> reached, string what, int frames = 4000)
     {
-        const int Between = 400;
+        const int Between = 900;
         int passed = 0;
         Until(() =>
         {

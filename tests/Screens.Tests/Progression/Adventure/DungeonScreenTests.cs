@@ -150,6 +150,6 @@ public sealed class DungeonScreenTests : AdventureTest
         Assert.Equal(8, Player.User.Long(Key));
         SteppedGame.Pass(20);
         Assert.Contains("재료", TakeReward());
-        SteppedGame.Until(() => Doors.IsOpen("Buffs"), "the rest", 4 * 60);
+        SteppedGame.Until(() => Doors.IsOpen("Buffs"), "the rest", 11 * 60);
     }
 }
