@@ -91,6 +91,8 @@ internal sealed class Storyteller(Scenario scenario, Game game, Func<bool> isWat
         scenario.Borrow(name[0], name[1]);
         scenario.onEnd.AddOnce(_ =>
         {
+            // Whoever has turned away from it hears it another time.
+            if (game.IsFieldAsked) return;
             Missed.Remove(scene);
             Told.Add(scene);
             lastTold = Web.Timer.Epoch;

@@ -186,6 +186,10 @@ public sealed class StoryTests
         Doors.Close("Chat");
         SteppedGame.Pass(30);
         Assert.NotNull(SteppedGame.Live("Partners"));
+
+        // Who has turned away from a scene hears it another time.
+        WorldScene.Flow!.onOpened.Add(() => trip.Play.Server.Clock.Pass(Rest));
+        Expedition.Until(() => heard.Contains(lines[^1]), "the whole scene");
         Assert.Empty(trip.Play.Troubles);
     }
 
