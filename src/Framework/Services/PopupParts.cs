@@ -32,6 +32,13 @@ public static class PopupParts
         return part.Opening<PopupWindow>(sheet, new(part, moved, rises: true), first: close => FirstOf(sheet, close));
     }
 
+    /// <summary>
+    /// Enter doesn't close a popup that asks something: it would turn that down without a word, and the player would
+    /// think that he has said yes. For after <see cref="Popping(SceneObject, Action?)"/>.
+    /// </summary>
+    public static void AwaitAnswer(this SceneObject popup) =>
+        popup.Find("Head/Close")!.Get<Selectable>()!.TakesEnter = false;
+
     /// <summary>Lets a popup or a sheet come next, or go with all that is open in it, without a sound.</summary>
     public static void Hush(this SceneObject part)
     {

@@ -54,7 +54,7 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
-    public void Enter_never_buys_and_a_purchase_whose_row_has_gone_says_where_it_went()
+    public void Enter_neither_buys_nor_declines_and_a_purchase_whose_row_has_gone_says_where_it_went()
     {
         int letters = Play.StoredLetters.Count;
         Play.Open("Shop");
@@ -64,9 +64,7 @@ public sealed class ShopTests : EconomyTest
             GamePlay.PressKey(Key.Enter);
             GamePlay.Pass(20);
         }
-        Assert.Equal((letters, false), (Play.StoredLetters.Count, StandInPanel.IsOpen));
-
-        Play.Tap("special_start/Buy");
+        Assert.Equal((letters, true), (Play.StoredLetters.Count, StandInPanel.IsOpen));
         Answer("구매");
         Assert.Contains("구매한 상품은 우편함에 있어요.", GamePlay.Words);
     }

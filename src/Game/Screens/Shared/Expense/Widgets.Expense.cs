@@ -18,8 +18,7 @@ public static partial class Widgets
         Label title = dialog.Find("Head/Title")!.Get<Label>()!;
         Label text = dialog.Find("Column/Message")!.Get<Label>()!;
         SceneObject part = dialog.Popping<ExpenseQnA>().Topmost(out _).Get(out ExpenseQnA question);
-        // It would turn the offer down without a word, and the player would think that he has paid.
-        dialog.Find("Head/Close")!.Get<Button>()!.TakesEnter = false;
+        dialog.AwaitAnswer();
         question.buttons.Add(pay.Object.Add(new ItemFixed { tooltip = false, icon = icon, price = price }));
         question.onTitle.Bind(shown => title.Text = shown);
         question.onText.Bind(shown => text.Text = shown);
