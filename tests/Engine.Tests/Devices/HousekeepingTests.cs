@@ -13,8 +13,9 @@ public sealed class HousekeepingTests
             kept = [.. Enumerable.Range(0, 300).Select(_ => new byte[10_000])];
             GC.Collect(0);
         }
-        while (GC.GetGeneration(kept[0]) == GC.MaxGeneration); // the runtime has just cleared up more by itself
+        while (GC.GetGeneration(kept[^1]) != 1); // the runtime decides by itself what it moves, and how far
+        int before = GC.CollectionCount(1);
         new Housekeeping().Begin();
-        Assert.True(SpinWait.SpinUntil(() => GC.GetGeneration(kept[^1]) == GC.MaxGeneration, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => GC.CollectionCount(1) > before, TimeSpan.FromSeconds(30)));
     }
 }
