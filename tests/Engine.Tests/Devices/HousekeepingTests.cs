@@ -4,6 +4,8 @@ namespace Engine.Tests.Devices;
 
 public sealed class HousekeepingTests
 {
+    private static bool IsLastOneFull => GC.GetGCMemoryInfo(GCKind.Any).Generation == GC.MaxGeneration;
+
     [Fact]
     public void What_lived_through_a_collection_is_put_away_after_the_frame()
     {
@@ -13,9 +15,10 @@ public sealed class HousekeepingTests
             kept = [.. Enumerable.Range(0, 300).Select(_ => new byte[10_000])];
             GC.Collect(0);
         }
-        while (GC.GetGeneration(kept[^1]) != 1); // the runtime decides by itself what it moves, and how far
+        while (GC.GetGeneration(kept[^1]) != 1 || IsLastOneFull); // the runtime may clear up more by itself
         int before = GC.CollectionCount(1);
         new Housekeeping().Begin();
         Assert.True(SpinWait.SpinUntil(() => GC.CollectionCount(1) > before, TimeSpan.FromSeconds(30)));
+        GC.KeepAlive(kept);
     }
 }
