@@ -238,7 +238,8 @@ internal abstract class SteppedGame : IDisposable
         SharedRandom.Seed(seeds.Next());
         Socket.Seeds = new(seeds.Next());
         Brix.StartUp.Begin(Transport, Transport, () => Chat = new(Server) { IsRefused = ChatIsDown });
-        // Nothing may go by the machine's time: neither its date, nor how many tables it reads in a frame, nor its disk.
+        // Nothing may go by the machine's time: neither its date, nor how many tables it reads in a frame, nor how long
+        // its disk takes.
         Brix.Server.BlackboardNet.Clock = Server.Clock;
         Assets.Instance!.FrameShare = TimeSpan.MaxValue;
         SceneLoop.Current.LateHook += _ => UnansweredCalls.Reset();

@@ -75,5 +75,6 @@ internal sealed class Aim(Random random)
     }
 
     private static bool IsExit(SceneObject control) =>
-        exits.Contains(control.Name) || (Doors.Sheet is not null && control.Root.Name is "Main" or "Column" or "TopBar");
+        exits.Contains(control.Name)
+        || (Doors.Sheet is not null && control.Root.Name is "Main" or "Column" or "TopBar");
 }

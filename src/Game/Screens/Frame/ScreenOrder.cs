@@ -4,5 +4,6 @@ namespace Brix;
 public static class ScreenOrder
 {
     public const int Joystick = -30, Bars = -20, Curtain = -10;
-    public const int Main = 0, Column = 5, Sheets = 10, TopBar = 15, Popups = 20, Flight = 25, Local = 30, Tutorial = 40;
+    public const int Main = 0, Column = 5, Sheets = 10, TopBar = 15, Popups = 20, Flight = 25;
+    public const int Local = 30, Tutorial = 40;
 }

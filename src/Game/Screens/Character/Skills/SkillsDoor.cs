@@ -109,7 +109,8 @@ internal sealed partial class SkillsDoor() : PageDoor("Skills", "Character", 2, 
             cell.Picture.Grey = learnt ? 0 : .5f;
         });
         row.onChosen.Bind(chosen => cell.Chosen = chosen);
-        return part.Clickable(Open).Dotted("Char/Skill/Get/{Name}", "Skill/{Name}").Requiring("Player/{Name}/조건", Unlock);
+        return part.Clickable(Open).Dotted("Char/Skill/Get/{Name}", "Skill/{Name}")
+            .Requiring("Player/{Name}/조건", Unlock);
 
         void Unlock(bool open)
         {
