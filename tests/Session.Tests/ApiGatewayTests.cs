@@ -41,6 +41,21 @@ public class ApiGatewayTests : SessionTest
         DataUpdateEvent.Remove(user, "User");
     }
 
+    [Fact]
+    public void A_screen_that_fails_as_it_hears_of_a_change_keeps_it_neither_from_others_nor_from_the_server()
+    {
+        Login();
+        Action<object?> broken = _ => throw new InvalidOperationException("A broken screen.");
+        DataUpdateEvent.Add(broken, "User", PresetKey);
+        int heard = 0;
+        Gateway.BindMethodResult(Preset, _ => heard++);
+        Gateway.SendObject(Preset, 5);
+        DataUpdateEvent.Remove(broken, "User", PresetKey);
+        Frame(2);
+        Assert.Equal((1, 5), (heard, Stored.Long(PresetKey)));
+        Assert.Contains("A broken screen.", Assert.Single(TakeLog()));
+    }
+
     /// <summary>A breakdown costs him no more than that.</summary>
     [Fact]
     public void What_a_player_presses_reaches_the_server_within_two_seconds_however_long_he_goes_on()
