@@ -100,8 +100,12 @@ public sealed unsafe class SoundDevice : IDisposable
             pause = Math.Min(2 * pause, LongestSearchPause))
         {
             if (pause == SearchPause)
-                Log.Warn($"The game stays silent until there is a sound card ({SDL_GetError()}). "
-                    + "On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes.");
+            {
+                string advice = OperatingSystem.IsLinux()
+                    ? " On Debian and Ubuntu \"sudo apt install pipewire-audio\" brings what it takes."
+                    : "";
+                Log.Warn($"The game stays silent until there is a sound card ({SDL_GetError()}).{advice}");
+            }
             Alsa.ForgetSettings();
             ended.Wait(pause);
             mixer.Skip();
