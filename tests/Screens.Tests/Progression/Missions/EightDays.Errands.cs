@@ -124,9 +124,8 @@ public abstract partial class EightDays
         Play.MakesOffers = true;
         Play.Restart();
         int letters = Play.StoredLetters.Count;
-        // Offers come after a quiet minute.
-        SteppedGame.Pass(60 * 60);
-        SteppedGame.Glance();
+        // Offers come to who rests.
+        SteppedGame.Pass(15 * 60);
         Play.Tap("Product/Buy");
         Play.Tap("Answers/구매");
         SteppedGame.Pass(40);
