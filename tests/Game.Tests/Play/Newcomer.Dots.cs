@@ -168,8 +168,8 @@ internal sealed partial class Newcomer
     private void Summon()
     {
         const long stones = 10;
-        do fingers.WaitFor(() => Live("Summon/Cover") is null && Live("Summon/무기") is not null, 15);
-        while ((User.Long("보석") >= Draws || User.Long("소환석") >= stones) && fingers.Tap("Summon/0"));
+        do fingers.WaitFor(() => !Doors.Get<Brix.Q5.Summon>("Summon").IsRunning, 15);
+        while ((User.Long("보석") >= Draws || User.Long("소환석") >= stones) && fingers.Tap("Expense/Pay", "Summon/0"));
     }
 
     private void OpenChests()
