@@ -15,9 +15,9 @@ public sealed class PlayTests
         Assert.True(pace.HasReached("1-11"));
     }
 
-    /// <summary>Story, tutorials and offers. What answers a press of the player's is no surprise.</summary>
+    /// <summary>Of tutorials and offers. What answers a press of the player's is no surprise.</summary>
     [Fact]
-    public void At_most_three_things_come_unasked_in_the_first_quarter_hour()
+    public void Only_one_thing_beside_the_story_comes_unasked_in_the_first_quarter_hour()
     {
         const double quarter = 15 * 60;
         using var game = new GamePlay(Who.New, fights: true, tutorials: true, seed: 2);
@@ -28,11 +28,11 @@ public sealed class PlayTests
         var player = new Newcomer(new Fingers(Watch), TextWriter.Null, Spending.Later);
         player.SitDown(1);
         while (Clock.RealTime < begin + quarter) player.Act();
-        Assert.True(came.Count <= 3, string.Join('\n', came));
+        Assert.Single(came);
 
         void Watch()
         {
-            bool now = HideCanvas.Instance is { Hidden: true } || Brix.Q5.Tutorial.IsOpen && !Doors.IsOpen("Board")
+            bool now = Brix.Q5.Tutorial.IsOpen && !Doors.IsOpen("Board")
                 || Brix.UI.EventShopBtn.Instance!.Productpopup is not null;
             if (now && !before && Clock.RealTime < begin + quarter)
                 came.Add($"{Clock.RealTime - begin:F0} s: {SteppedGame.Words}");
